@@ -75,6 +75,22 @@ public sealed class WalkingTests : IDisposable
         Assert.Equal(PathStatus.None, Walking.Find(new(0, 0, 40), inside, path));
     }
 
+    [Fact]
+    public void A_path_leads_round_somebody_who_stands_on_it_where_there_is_room()
+    {
+        var path = new WalkPath();
+        var (place, goal, idler) = (new Vector3(-6, 0, 6), new Vector3(2, 0, 6), new Vector3(-2, 0, 6.1f));
+        for (var steps = 0; (place - goal).Flat.Length() > 0.1f; steps++)
+        {
+            Assert.Equal(PathStatus.Complete, Walking.Find(place, goal, path));
+            place = Maths.Towards(place, Walking.Past(path, idler, clearance: 1) ?? goal, 0.5f);
+            Assert.InRange((place - idler).Flat.Length(), 0.85f, 5);
+            Assert.InRange(steps, 0, 20);
+        }
+        Walking.Find(new(7.7f, 0, 1), new(7.7f, 0, 7), path);
+        Assert.Null(Walking.Past(path, new(7.7f, 0, 4), clearance: 1));       // a doorway
+    }
+
     [Theory]
     [InlineData(50, false)]
     [InlineData(60, true)]

@@ -24,6 +24,7 @@ public sealed class WalkMap : Asset
 
     internal WalkSearch Search => field ??= new(this);
     internal WalkFlood Flood => field ??= new(this);
+    internal WalkDetour Detour => field ??= new(this);
 
     /// <summary>A rectangle of cells on one level and in one area.</summary>
     internal record struct Field(int X, int Z, int EndX, int EndZ, byte Area, int FirstGate, int EndGate);

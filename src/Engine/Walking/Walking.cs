@@ -85,6 +85,14 @@ public static class Walking
         return map == null || map.Flood.GetsAway(start, ahead, distance, obstacle, clearance);
     }
 
+    /// <summary>Where to go first, to get round an obstacle that stands on a path; null when none does, or there is no room beside it.</summary>
+    public static Vector3? Past(WalkPath path, Vector3 obstacle, float clearance, int areas = -1)
+    {
+        if (path.Points.Count < 2) return null;
+        Nearest(path.Points[0], FromReach, areas, out _, out var map);
+        return map?.Detour.Find(path.Points, obstacle, clearance, areas & open);
+    }
+
     /// <summary>The lengths of the ways to many points, with one search. Infinite: there is none.</summary>
     public static void Lengths(Vector3 from, ReadOnlySpan<Vector3> to, Span<float> lengths, int areas = -1)
     {

@@ -24,8 +24,6 @@ public class LivingSnowmanCompanion : Component
     private const float HighestShoulder = 2;        // m
     private const float DadChest = 1.8f;            // m
     private const float BoyRoom = 0.2f;             // m that he leaves between himself and the boy
-    private const float BerthRoundBoy = 0.7f;       // m between his belly and the boy's middle, when he runs past
-    private const float LookOutForBoy = 3;          // m ahead
     private const float GiveWaySpeed = 2.5f;        // m/s
     private const float ChatSpeed = 0.63f;          // m/s, from which he chats
     private const float FirstRemarkSeconds = 4;
@@ -192,8 +190,11 @@ public class LivingSnowmanCompanion : Component
     private void GiveWayToBoy()
     {
         if (Player is not { } boy || MathF.Abs(boy.Object.Position.Y - Object.Position.Y) > StrikeHeight) return;
-        KeepAway(boy, agent.Radius + boy.Capsule.Radius + BoyRoom);
+        KeepAway(boy, RoomFor(boy));
     }
+
+    /// <summary>From middle to middle.</summary>
+    private float RoomFor(Controller boy) => agent.Radius + boy.Capsule.Radius + BoyRoom;
 
     private void KeepAway(Component other, float room)
     {
@@ -305,36 +306,7 @@ public class LivingSnowmanCompanion : Component
     private Vector3 PastBoy(Vector3 target)
     {
         if (Player is not { } boy || !CanReach(target)) return target;
-        var berth = agent.Radius + BerthRoundBoy;
-        var way = WayAhead(berth);
-        var toBoy = WayTo(boy);
-        var along = Vector3.Dot(toBoy, way.Normalized);
-        var aside = toBoy - way.Normalized * along;
-        if (along <= 0 || along > MathF.Min(way.Length(), LookOutForBoy) || aside.Length() >= berth) return target;
-
-        var side = Vector3.Cross(Vector3.Up, way).Normalized * (berth + 2 * StopDistance);
-        if (Vector3.Dot(side, aside) > 0) side = -side;
-        if (CanPass(boy, side)) return boy.Object.Position + side;
-        return CanPass(boy, -side) ? boy.Object.Position - side : target;
-    }
-
-    /// <summary>Beyond a wall at the boy's side is no room to pass him.</summary>
-    private bool CanPass(Controller boy, Vector3 side)
-    {
-        var knee = boy.Object.Position + Vector3.Up * StrikeHeight;
-        return IsClear(knee, knee + side, boy) && CanReach(boy.Object.Position + side);
-    }
-
-    /// <summary>To the next corner of the path just found that is farther off than so.</summary>
-    private Vector3 WayAhead(float nearest)
-    {
-        var way = Vector3.Zero;
-        foreach (var corner in path.Corners)
-        {
-            way = (corner - Object.Position).Flat;
-            if (way.Length() > nearest) break;
-        }
-        return way;
+        return Walking.Past(path, boy.Object.Position, RoomFor(boy), agent.Areas) ?? target;
     }
 
     private bool CanStrike(DadLeisureAI target)
