@@ -3,8 +3,10 @@ namespace Zumel.Engine;
 /// <summary>Leads round something that stands on a path and is not on the map, as somebody who waits there.</summary>
 internal sealed class WalkDetour(WalkMap map)
 {
+    private const float Reach = 1;              // m to the map: between its corners a path does not follow every hump
     private const float Beyond = 0.3f;          // m: so far behind the obstacle the detour may join the path again
     private const float Graze = 0.1f;           // m: so much nearer a straight part of the detour may pass it
+    private const int Stride = 2;               // cells: what bars the way is always wider
     private const int MostCells = 4000;         // then there is no room near by
 
     private readonly Dictionary<int, (float Length, WalkMap.Spot Next)> found = [];
@@ -14,22 +16,29 @@ internal sealed class WalkDetour(WalkMap map)
     public Vector3? Find(List<Vector3> path, Vector3 obstacle, float clearance, int areas)
     {
         if (Behind(path, obstacle, clearance) is not { } behind) return null;
-        var start = map.Nearest(path[0], WalkMap.Step, areas, out var from);
-        var end = map.Nearest(behind, WalkMap.Step, areas, out _);
+        var start = map.Nearest(OffObstacle(path[0], obstacle, clearance), Reach, areas, out var from);
+        var end = map.Nearest(behind, Reach, areas, out _);
         if (start.IsNone || end.IsNone) return null;
-        var room = MathF.Min(clearance, (from - obstacle).Flat.Length() - WalkMap.Cell);      // he may touch it already
-        if (!Search(end, start, obstacle, room, areas)) return null;
+        var at = Search(end, start, obstacle, clearance, areas);
+        if (at.IsNone) return null;
 
         Vector3? first = null;
-        for (var at = start; at != end;)
+        while (at != end)
         {
             at = found[at.Cell].Next;
             var place = map.Middle(at);
             var begin = start;
-            if (first != null && (Passes(from, place, obstacle, room - Graze) || !map.Sees(ref begin, from, place, areas, slackToo: true))) break;
+            if (first != null && (Passes(from, place, obstacle, clearance - Graze) || !map.Sees(ref begin, from, place, areas, slackToo: true))) break;
             first = place;
         }
         return first;
+    }
+
+    /// <summary>Whoever stands too near already sets out from a little farther off.</summary>
+    private static Vector3 OffObstacle(Vector3 place, Vector3 obstacle, float clearance)
+    {
+        var away = (place - obstacle).Flat;
+        return place + away.Normalized * MathF.Max(0, clearance + WalkMap.Cell - away.Length());
     }
 
     /// <summary>Where the path has got past the obstacle.</summary>
@@ -61,8 +70,8 @@ internal sealed class WalkDetour(WalkMap map)
         return along > 0 && (ahead - way.Normalized * MathF.Min(along, way.Length())).Length() < clearance;
     }
 
-    /// <summary>Back from the end, so that each cell knows which one comes next.</summary>
-    private bool Search(WalkMap.Spot end, WalkMap.Spot start, Vector3 obstacle, float room, int areas)
+    /// <summary>Back from the end, so that each cell knows which one comes next. It ends beside the start.</summary>
+    private WalkMap.Spot Search(WalkMap.Spot end, WalkMap.Spot start, Vector3 obstacle, float clearance, int areas)
     {
         found.Clear();
         open.Clear();
@@ -71,21 +80,24 @@ internal sealed class WalkDetour(WalkMap map)
         open.Enqueue(end, 0);
         while (open.TryDequeue(out var at, out _) && found.Count < MostCells)
         {
-            if (at == start) return true;
+            if (Math.Abs(at.X - start.X) < Stride && Math.Abs(at.Z - start.Z) < Stride) return at;
             var length = found[at.Cell].Length;
             for (var x = -1; x <= 1; x++)
                 for (var z = -1; z <= 1; z++)
                 {
-                    var next = map.Next(at, x, z);
+                    // Always the same cells, or a narrow gap would be open from one end and shut from another.
+                    var toX = (at.X / Stride + x) * Stride - at.X;
+                    var toZ = (at.Z / Stride + z) * Stride - at.Z;
+                    var next = map.Next(at, toX, toZ);
                     if (next.IsNone || map.FieldOf[next.Cell] == WalkMap.Slack || !map.Allows(next.Cell, areas)) continue;
                     var place = map.Middle(next);
-                    var total = length + WalkMap.Cell * MathF.Sqrt(x * x + z * z);
+                    var total = length + WalkMap.Cell * MathF.Sqrt(toX * toX + toZ * toZ);
                     var isKnown = found.TryGetValue(next.Cell, out var known) && known.Length <= total;
-                    if (isKnown || (place - obstacle).Flat.Length() < room) continue;
+                    if (isKnown || (place - obstacle).Flat.Length() < clearance) continue;
                     found[next.Cell] = (total, at);
                     open.Enqueue(next, total + (goal - place).Flat.Length());
                 }
         }
-        return false;
+        return WalkMap.Spot.None;
     }
 }

@@ -298,7 +298,7 @@ public class LivingSnowmanCompanion : Component
         agent.Speed = MathF.Max(attackRunSpeed, DadSpeedFactor * dad.Body.agent.Speed);
         pose.SetRunning(true);
         if (CanStrike(dad) && Director is { } director && director.TryBegin(this, dad)) state = CompanionState.Striking;
-        else MoveTo(PastBoy(dad.Object.Position), AttackPathSeconds);
+        else if (Time.Now >= nextPath) MoveTo(PastBoy(dad.Object.Position), AttackPathSeconds);
         return true;
     }
 
