@@ -235,7 +235,7 @@ public class LivingSnowmanCompanion : Component
         var overtaking = 1 + BoySpeedFactor * boy.Body.Velocity.Flat.Length();
         agent.Speed = runs ? MathF.Max(catchUpSpeed, overtaking) : pose.NominalWalkSpeed * walkSpeedMultiplier;
         pose.SetRunning(runs);
-        MoveTo(PlaceBehind(boy), FollowPathSeconds);
+        if (Time.Now >= nextPath) MoveTo(PlaceBehind(boy), FollowPathSeconds);
     }
 
     /// <summary>Where a wall or a table is at the boy's back, his own place will do.</summary>
@@ -249,7 +249,6 @@ public class LivingSnowmanCompanion : Component
 
     private void MoveTo(Vector3 target, float interval)
     {
-        if (Time.Now < nextPath) return;
         nextPath = Time.Now + interval;
         agent.IsStopped = false;
         var setsOut = Walking.Nearest(target, GoalReach, out var goal, agent.Areas) && agent.GoTo(goal);
