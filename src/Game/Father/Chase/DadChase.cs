@@ -95,6 +95,7 @@ internal sealed class DadChase(DadLeisureAI dad)
         dad.Body.agent.Acceleration = MathF.Max(dad.settings.acceleration, Acceleration);
         dad.Voice.ChatWithin(FirstCurse);
         dad.Anger.BeginChase();
+        dad.Memory.SetOut();
         dad.Ground.ForgetIce();
         dad.Truce.ForgetBlocks();
         dad.Son.SonPursuit(begin: true);
