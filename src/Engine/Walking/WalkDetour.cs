@@ -58,7 +58,7 @@ internal sealed class WalkDetour(WalkMap map)
                 if (isAway && Vector3.Dot((place - obstacle).Flat, path[i] - from) > 0) return place;
             }
         }
-        return isPassing && (path[^1] - obstacle).Flat.Length() > clearance ? path[^1] : null;
+        return isPassing ? OffObstacle(path[^1], obstacle, clearance) : null;
     }
 
     /// <summary>Whether somebody who goes straight on comes so near to the obstacle. Who only leaves it does not.</summary>
