@@ -227,6 +227,7 @@ public class DadCareDirector : Component
         State = CareTaskState.Completed;
         mood.Record(Errand.Of(Kind).Deed, $"CareTask:{Id}:{Ticket}");
         dad.SootheCareComplaint();
+        dad.MoodPursuit.NoteHelp();
         dad.AcknowledgeCare((Controller.instance?.Object ?? dad.Object).Position, towel: Kind == CareTaskKind.Towel);
         if (Kind == CareTaskKind.Virus) dad.ThankFor(Kind);
         nextOfferAt = Time.Now + taskInterval;
