@@ -140,7 +140,7 @@ public class CareTests : ErrandTests
         Game.Frames(2);
         Assert.Equal(55, Mood.Mood);
         Assert.True(Dad.CareComplaintActive);
-        Assert.False(IsOutlined);
+        Assert.True(IsOutlined);
 
         Game.Seconds(secondsLate);
         Assert.Equal(isStillComplaining, Dad.CareComplaintActive);

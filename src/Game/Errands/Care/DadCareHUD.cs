@@ -97,7 +97,7 @@ public class DadCareHUD : Component
             previous = director.State;
             previousStateAt = Time.RealNow;
         }
-        Outline(director.Pending ? director.RequestedItem : null);
+        Outline(IsWanted ? director.RequestedItem : null);
         canvas.IsEnabled = ScreenIsFree;
         if (!canvas.IsEnabled) return;
 
