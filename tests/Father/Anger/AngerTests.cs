@@ -126,6 +126,7 @@ public sealed class AngerTests : FatherTests
     [InlineData(GameDifficulty.Normal, 70, "", 2.5f)]
     [InlineData(GameDifficulty.Normal, 70, "shovelled", null)]
     [InlineData(GameDifficulty.Normal, 70, "a chore", null)]
+    [InlineData(GameDifficulty.Normal, 70, "his bucket is down the well", null)]
     [InlineData(GameDifficulty.Normal, 71, "", null)]
     [InlineData(GameDifficulty.Easy, 55, "", 3.5f)]
     [InlineData(GameDifficulty.Easy, 56, "", null)]
@@ -133,12 +134,14 @@ public sealed class AngerTests : FatherTests
     public void In_a_bad_mood_the_sight_of_the_boy_is_enough(GameDifficulty difficulty, float mood, string work, float? after)
     {
         Begin(difficulty);
+        var isAtWell = work == "his bucket is down the well";
+        if (isAtWell) LowerBucket();
         Meet(-6);
         Dad.CancelActivityFlow();
         (Dad.Schedule.requested, Dad.Walk.arrived, Dad.Object.Rotation) = (null, true, Rotation.Look(-Vector3.Forward));
         Dad.Body.ResumeAgent();
         Dad.Body.agent.GoTo(onPath - Vector3.Forward * 14);
-        PutBoy(onPath + new Vector3(0, 0.1f, -12));
+        PutBoy(isAtWell ? Chores.AtWell : onPath + new Vector3(0, 0.1f, -12));
         Mood.SetMood(mood);
         Dad.MoodPursuit.BetweenVisits();
         if (work == "a chore") DoChore();
@@ -157,6 +160,14 @@ public sealed class AngerTests : FatherTests
             Game.Press(Key.E);
             Assert.True(Time.Since(Boy.Need<PlayerInventory>().LastChoreAt) < 0.1f);
             seeds.Destroy();
+        }
+
+        void LowerBucket()
+        {
+            var chores = new Chores(Game);
+            chores.Give(WaterBucketItem.EmptyId);
+            chores.LowerBucket();
+            Game.Seconds(3);
         }
     }
 
