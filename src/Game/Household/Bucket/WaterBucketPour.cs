@@ -6,7 +6,7 @@ public partial class WaterBucketPour : HeldItemAction
     public const string NeedsFullBucket = "Нужно полное ведро воды";
 
     public DaruzSnow? snow;
-    public float pourRange = 3.8f;              // m
+    public float pourRange = 4.5f;              // m, as far as a bed is offered
 
     private readonly Hit[] hits = new Hit[48];
     private bool pouring;
