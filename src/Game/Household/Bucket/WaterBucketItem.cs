@@ -46,6 +46,8 @@ public class WaterBucketItem : Component
         return true;
     }
 
+    protected override void Frame() => RefreshTemperatureLabel();
+
     /// <summary>Water that has cooled gets its plain name back. A bucket in a pocket has no frames, so whoever shows it calls this.</summary>
     public void RefreshTemperatureLabel()
     {
