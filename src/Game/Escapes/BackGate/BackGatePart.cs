@@ -70,11 +70,10 @@ public class BackGatePart : GateWork
     public override string HoverRequirement(PlayerInventory inventory) =>
         working ? "" : IsHandle ? gate.RequirementForDoor(inventory) : gate.Requirement(this, inventory);
 
-    /// <summary>With the crowbar, all of a nailed board means the nail that he is drawing, or else the nearest that still holds.</summary>
+    /// <summary>All of a nailed board means the nail that he is drawing, or else the nearest that still holds.</summary>
     public override InventoryUseTarget? ClaimAim(PlayerInventory inventory, Shape? hit, float distance, InventoryUseTarget? found)
     {
         if (found != null || !IsNailed || hit?.Object != Object || distance > InteractionDistance) return found;
-        if (inventory.SelectedItem?.ItemId != ItemIds.Crowbar) return found;
         var (eye, look) = inventory.View!.CenterRay();
         var least = float.PositiveInfinity;
         foreach (var nail in fasteners)
