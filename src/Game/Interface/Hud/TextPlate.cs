@@ -10,7 +10,7 @@ public class TextPlate : UiComponent
     private const float MarginY = 3;
     private const float BelowLetters = 3;      // more, for those that hang under the line
     private const float Gap = 12;               // to what stands beside it
-    private const float Smallest = 0.7f;        // share of their own size
+    private const float Smallest = 0.55f;       // share of their own size
     private static readonly Vector2 aroundKeys = new(10, 7);        // on both sides together: caps fill their places, letters do not
 
     private sealed class Part(UiRect rect)
