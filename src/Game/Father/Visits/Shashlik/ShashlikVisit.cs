@@ -51,7 +51,7 @@ internal sealed class ShashlikVisit(DadLeisureAI dad) : DadVisit(dad)
             var isBurnt = brazier is { NeedsBurntInspection: true };
             if (!Dad.Meals.ObserveFoodOnArrival(station, brazier?.HasCookedSkewers ?? station.foodReady))
             {
-                if (brazier is not { IsBurning: true }) yield return Wait.For(Protest(isBurnt));
+                if (brazier is not { IsBurning: true }) yield return Wait.For(Protest(isBurnt, brazier));
                 yield break;
             }
             yield return Wait.For(TakeSkewer(brazier));
@@ -79,11 +79,11 @@ internal sealed class ShashlikVisit(DadLeisureAI dad) : DadVisit(dad)
         return Dad.Body.Align(place.Position + place.Right * aside, place.Rotation, TurnSeconds);
     }
 
-    private Steps Protest(bool isBurnt) => isBurnt
+    private Steps Protest(bool isBurnt, BrazierCooking? brazier) => isBurnt
         ? Dad.Stomp.Protest(Dad.Voice.PickPhrase(Dad.eventsVoice.burntMeat) ?? Dad.burntGrillShout, "Злится: шашлык сгорел",
             Grievance.BurntMeat)
         : Dad.Stomp.Protest(Dad.Voice.PickPhrase(Dad.eventsVoice.noMeat) ?? Dad.missingGrillShout, "Злится: нет шашлыка",
-            Grievance.NoMeat);
+            Grievance.NoMeat, isPutRight: () => brazier is { IsBurning: true });
 
     private Steps TakeSkewer(BrazierCooking? brazier)
     {
