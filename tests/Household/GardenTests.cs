@@ -57,7 +57,11 @@ public sealed class GardenTests : HouseworkTests
     public void A_watered_bed_lets_a_second_square_grow_and_full_pockets_leave_the_crop_standing()
     {
         Sow(Bed.cells[0], "carrot_seeds");
-        Assert.True(Bed.Water());
+        Game.Seconds(0.5f);
+        Chores.GiveWater();
+        Game.Press(Key.MouseLeft);
+        Game.Until(() => Bed.Watered, within: 0.3f);
+        Assert.True(WasChore);
         Sow(Bed.cells[2], "beetroot_seeds");
         Game.Seconds(10);
         FillPockets();

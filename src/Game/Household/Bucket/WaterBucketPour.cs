@@ -54,7 +54,7 @@ public partial class WaterBucketPour : HeldItemAction
             return;
         }
         var target = AimedTarget(out _);
-        _ = target switch
+        var pours = target switch
         {
             BorschtCooking pot => TryPourSoup(pot),
             FrozenToiletSeat seat => TryPourToilet(seat),
@@ -64,6 +64,7 @@ public partial class WaterBucketPour : HeldItemAction
             BathStoveUseTarget spot => TryPourBath(spot),
             _ => TryPourSnow(),
         };
+        if (pours && target is GardenBed or InventoryUseTarget { IsChore: true }) inventory.LastChoreAt = Time.Now;
     }
 
     public bool TryPourSoup(BorschtCooking? pot) => MayPourOn(pot, out _) && pot!.CanAddWater && BeginSoupPour(pot);

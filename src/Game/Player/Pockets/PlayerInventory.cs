@@ -29,7 +29,7 @@ public partial class PlayerInventory : Component
     public InventoryUseTarget? ProgressTarget =>
         ongoingTarget is { Alive: true, ShowsProgress: true } work && Vector3.Distance(work.Object.Position, Object.Position) < FarthestWork
             ? work : useTarget;
-    public double LastChoreAt { get; private set; } = double.NegativeInfinity;
+    public double LastChoreAt { get; set; } = double.NegativeInfinity;
     public double LastSnowmanWorkAt { get; set; } = double.NegativeInfinity;
     public bool SuppressStandardActionUI { get; set; }
     public bool InteractionsLocked => interactionOwner != null;
