@@ -136,8 +136,10 @@ public sealed class ReproachTests : FatherTests
         {
             snow.ShovelBlockCleared.Call((snow, piece, default, Boy));
             Game.Frames(2);
-            Assert.Equal((piece < 10, piece == 10), (Reads($"Расчищено дорожки: {piece}/10"), Reads(SnowManners.NextStep)));
+            Assert.Equal((piece < 10, piece >= 10), (Reads($"Расчищено дорожки: {piece}/10"), Reads(SnowManners.NextStep)));
         }
+        Game.Seconds(10);
+        Assert.False(Reads(SnowManners.NextStep));
         Game.Press(Key.Escape);
         Assert.True(Reads("Подними папе настроение до верха или сбеги на праздник через калитку за домом, за яблонями!"));     // no more of paths
     }
