@@ -42,6 +42,11 @@ public sealed class WellTests : HouseworkTests
         Chores.Use();
         Assert.StartsWith("Нужно пустое ведро", Prompt);
         Assert.Equal(WaterBucketItem.WaterId, Held);
+
+        WaterBucketItem.HeldBy(Pockets)!.SetFilled(false);
+        Game.Frames(2);
+        Chores.Hold();                          // from the first press on
+        Game.Until(() => Held == WaterBucketItem.WaterId, within: 7);
     }
 
     [Fact]

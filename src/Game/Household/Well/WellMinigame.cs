@@ -132,7 +132,7 @@ public class WellMinigame : InventoryUseTarget
                 Enter(Phase.ReadyToCollect);
                 if (owner.HasFreeSlot) BeginCollection();
                 break;
-            case Phase.Returning when isWinding:
+            case Phase.ReadyToRaise or Phase.Returning when isWinding:
                 Raise();
                 break;
             case Phase.Returning when hoist!.HasLoweredBucket:
