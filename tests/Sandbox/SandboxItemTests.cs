@@ -51,6 +51,20 @@ public class SandboxItemTests : SandboxTests
     }
 
     [Fact]
+    public void Every_rocket_flies()
+    {
+        BeginSandbox();
+        var boy = new Chores(Game);
+        boy.FacePath();
+        for (var rocket = 0; rocket < 3; rocket++)
+        {
+            boy.Fire(Game, Chores.OnPath + new Vector3(0, 10, 10));
+            Assert.Null(Chores.Held);
+            Game.Seconds(1);
+        }
+    }
+
+    [Fact]
     public void Filling_and_clearing_the_field_keeps_no_memory()
     {
         BeginSandbox();
