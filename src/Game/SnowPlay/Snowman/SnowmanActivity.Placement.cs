@@ -57,12 +57,12 @@ public partial class SnowmanActivity
         if (look != null && (ghostRenderer.Materials.Length == 0 || ghostRenderer.Materials[0] != look)) ghostRenderer.Materials = [look];
     }
 
-    /// <summary>The father would have no way through it any more.</summary>
+    /// <summary>Nobody would have a way through it any more: neither the father nor, at the back gate, the boy.</summary>
     private bool BarsDoor(Vector3 ball, float radius)
     {
         foreach (var door in doors ??= Scenes.FindAll<VillageDoor>())
         {
-            if (door is not { Alive: true, allowNpcPassage: true } || !door.GetClosedDoorway(out var middle, out var normal, out _)) continue;
+            if (door is not { Alive: true } || !door.GetClosedDoorway(out var middle, out var normal, out _)) continue;
             var away = (ball - middle).Flat;
             if (away.Length() > NearDoor) continue;
             var outwards = Vector3.Dot(away, normal) > 0 ? normal : -normal;
