@@ -36,21 +36,20 @@ public partial class CarEscapeDirector
         walker.NextPosition += Vehicle.Right * MathF.CopySign(MathF.Min(tooNear, DodgeSpeed * Time.Delta), aside);
     }
 
-    /// <summary>What the boy has built on the drive, or left there.</summary>
+    /// <summary>The stolen car would run over something so wide.</summary>
+    public bool IsInLane(Vector3 place, float radius) => DistanceToRoute(place) < LaneHalfWidth + radius;
+
+    /// <summary>The balls that the boy rolls on the drive, or has left there.</summary>
     private void BurstSnow()
     {
         var bumper = Vehicle.Position - Vehicle.Forward * BumperAhead + Vector3.Up * BumperHeight;
         var side = Vehicle.Right * BumperHalfWidth;
         foreach (var shape in struck.AsSpan(0, Physics.OverlapCapsule(bumper - side, bumper + side, BumperRadius, struck)))
         {
-            if (SnowOf(shape) is not { Alive: true } snow) continue;
+            if (SnowmanActivity.BallOf(shape) is not { Alive: true } snow) continue;
             Scenes.Find<SnowBlockFracture>()?.BurstPile(snow.AllBelow<Shape>(), bumper, attemptPlayer.AllBelow<Shape>(), along: Vehicle.Forward);
             snowBurst?.Spawn(shape.Bounds.Center, Quaternion.Identity);
             snow.Destroy();
         }
     }
-
-    /// <summary>The snowman, or the ball that he still rolls or has rolled.</summary>
-    private static SceneObject? SnowOf(Shape shape) =>
-        shape.Above<SnowmanSite>()?.Object ?? SnowmanActivity.BallOf(shape);
 }
