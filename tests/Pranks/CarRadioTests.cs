@@ -93,10 +93,14 @@ public sealed class CarRadioTests : FatherTests
         Assert.True(Mood.Mood < 15 && Dad.RadioPrank.RadioNeedsReturn && !Dad.RadioPrankSearchActive);
     }
 
-    [Fact]
-    public void On_Ghost_he_never_comes_and_the_stick_can_be_taken_back_unless_the_pockets_are_full()
+    [Theory]
+    [InlineData(GameDifficulty.Ghost, false)]
+    [InlineData(GameDifficulty.Normal, true)]
+    public void On_Ghost_and_in_safe_free_play_he_never_comes_and_the_stick_can_be_taken_back_unless_the_pockets_are_full(
+        GameDifficulty difficulty, bool isFreePlay)
     {
-        StandAtTheOpenDoor(GameDifficulty.Ghost);
+        StandAtTheOpenDoor(difficulty);
+        if (isFreePlay) Run.EnterSandbox();
         Insert();
         Game.Seconds(20);
         Assert.False(Dad.RadioPrank.RadioNeedsReturn);
