@@ -93,6 +93,18 @@ public sealed class CarRadioTests : FatherTests
         Assert.True(Mood.Mood < 15 && Dad.RadioPrank.RadioNeedsReturn && !Dad.RadioPrankSearchActive);
     }
 
+    [Fact]
+    public void Whoever_has_just_been_caught_has_time_to_run_before_the_music_is_noticed()
+    {
+        StandAtTheOpenDoor();
+        Insert();
+        Game.Seconds(14);
+        Assert.True(Run.CompleteNonFinalCapture());
+        Game.Seconds(15);
+        Assert.False(Dad.AggressionBusy);
+        Game.Until(() => Dad.AggressionBusy, within: 30);
+    }
+
     [Theory]
     [InlineData(GameDifficulty.Ghost, false)]
     [InlineData(GameDifficulty.Normal, true)]
