@@ -55,6 +55,23 @@ public class SandboxLoanTests : ErrandTests
     }
 
     [Fact]
+    public void A_spawned_bucket_leaves_no_steam_on_the_hob()
+    {
+        BeginErrands();
+        Run.EnterSandbox();
+        var bucket = TakeSpawned(WaterBucketItem.WaterId);
+        var hob = Breakout.Hob;
+        hob.stove!.AddFuel();
+        Assert.True(hob.HasHeat && Pockets.SelectItem(bucket.ItemId) && hob.TryUse(Pockets, out _));
+        Game.Seconds(hob.boilSeconds);
+        Assert.True(hob.steam!.IsEmitting && hob.boilingAudio!.IsPlaying);
+
+        Director.Clear();
+        Game.Frames(2);
+        Assert.False(hob.steam.IsEmitting || hob.boilingAudio.IsPlaying);
+    }
+
+    [Fact]
     public void A_spawned_towel_goes_back_to_the_bath_house()
     {
         BeginErrands();
