@@ -105,6 +105,16 @@ public sealed class CarRadioTests : FatherTests
         Game.Until(() => Dad.AggressionBusy, within: 30);
     }
 
+    [Fact]
+    public void A_stick_that_is_cleared_away_in_free_play_takes_its_music_with_it()
+    {
+        StandAtTheOpenDoor();
+        Insert();
+        radio.insertedSocket!.Below<InventoryItem>(inactiveToo: true)!.Object.Destroy();
+        Game.Frames(2);
+        Assert.False(radio.IsPlaying || radio.insertedVisual!.IsEnabled);
+    }
+
     [Theory]
     [InlineData(GameDifficulty.Ghost, false)]
     [InlineData(GameDifficulty.Normal, true)]
