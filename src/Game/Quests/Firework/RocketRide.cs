@@ -5,7 +5,7 @@ internal sealed class RocketRide(DadLeisureAI dad)
 {
     public enum Stage { None, Prepare, Exit, Flight, Dive, Fall, GetUp, Chase }
 
-    private const float ExitSeconds = 30;
+    private const float ExitSeconds = 60;           // twice what he takes from the garage
     private const float ShortestFlight = 5;         // s
     private const float DiveSeconds = 0.85f;
     private const float FallSeconds = 0.65f;
