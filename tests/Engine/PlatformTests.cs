@@ -127,10 +127,10 @@ public sealed class PlatformTests : IDisposable
         game.Touch(71, TouchPhase.Began, new(20, 20));
         game.Touch(70, TouchPhase.Ended, new(11, 10));
         game.Frames();
-        Assert.Equal([new(1, TouchPhase.Began, new(11, 10), default), new(2, TouchPhase.Began, new(20, 20), default)], Input.Touches.ToArray());
+        Assert.Equal([new(1, TouchPhase.Began, new(10, 10), default), new(2, TouchPhase.Began, new(20, 20), default)], Input.Touches.ToArray());
         game.Touch(71, TouchPhase.Moved, new(25, 20));
         game.Frames();
-        Assert.Equal([new(1, TouchPhase.Ended, new(11, 10), default), new(2, TouchPhase.Moved, new(25, 20), new(5, 0))], Input.Touches.ToArray());
+        Assert.Equal([new(1, TouchPhase.Ended, new(11, 10), new(1, 0)), new(2, TouchPhase.Moved, new(25, 20), new(5, 0))], Input.Touches.ToArray());
         game.Frames();
         Assert.Equal([new(2, TouchPhase.Still, new(25, 20), default)], Input.Touches.ToArray());
     }

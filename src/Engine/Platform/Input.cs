@@ -144,13 +144,13 @@ public static class Input
         /// <summary>One that came and went between two frames is still seen to begin and then to end.</summary>
         public Touch Take()
         {
-            var move = Place - shown;
-            shown = Place;
             if (!hasBegun)
             {
                 hasBegun = true;
-                return new(Id, TouchPhase.Began, Place, default);
+                return new(Id, TouchPhase.Began, shown, default);       // where it landed: it may have moved on since
             }
+            var move = Place - shown;
+            shown = Place;
             return new(Id, End ?? (move == default ? TouchPhase.Still : TouchPhase.Moved), Place, move);
         }
     }
