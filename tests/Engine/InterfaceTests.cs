@@ -132,6 +132,13 @@ public class InterfaceTests : IDisposable
         game.Click(button);
         game.Press(Key.Enter);                                  // still selected
         Assert.Equal(3, clicks);
+
+        game.PointAt(new(50, 50));
+        game.Hold(Key.MouseLeft);
+        game.Release(Key.MouseLeft);
+        game.PointAt(new(600, 600));                            // within one slow frame
+        game.Frames();
+        Assert.Equal(4, clicks);
     }
 
     [Fact]

@@ -16,6 +16,7 @@ public static class Input
     private static readonly List<Touch> touches = [];
     private static Vector2 comingMove;
     private static Vector2 comingPosition;
+    private static Vector2? clickedAt;              // in a slow frame the mouse may have moved on since
     private static float comingWheel;
     private static string comingText = "";
     private static bool isMouseLocked;
@@ -76,9 +77,10 @@ public static class Input
         coming.CopyTo(now, 0);
         Array.Clear(coming);
         MouseMove = comingMove;
-        MousePosition = comingPosition;
+        MousePosition = clickedAt ?? comingPosition;
         Wheel = comingWheel;
         Typed = comingText;
+        clickedAt = null;
         comingMove = default;
         comingWheel = 0;
         comingText = "";
@@ -98,7 +100,9 @@ public static class Input
         if (key == Key.None || held[(int)key] == isDown) return;
         held[(int)key] = isDown;
         coming[(int)key] |= isDown ? Change.Pressed : Change.Released;
-        if (isDown && isMouseLocked && key >= Key.MouseLeft) Window.LockMouse(true);
+        if (key < Key.MouseLeft) return;
+        clickedAt = comingPosition;
+        if (isDown && isMouseLocked) Window.LockMouse(true);
     }
 
     internal static void Repeat(Key key) => coming[(int)key] |= Change.Repeated;
