@@ -54,6 +54,10 @@ public sealed class TouchTests : IDisposable
         var ahead = yard.Boy.Object.Forward;
         Drag(new(100, 0));
         Assert.Equal(35, Rotation.Angle(ahead, yard.Boy.Object.Forward), 0.5f);
+        yard.Game.Touch(7, TouchPhase.Began, new(700, 500));
+        Touch(7, TouchPhase.Ended, new(600, 500));                      // flicked back within one slow frame
+        yard.Game.Frames();
+        Assert.Equal(0, Rotation.Angle(ahead, yard.Boy.Object.Forward), 0.5f);
         Touch(3, TouchPhase.Began, Button("Up Button"));
         Assert.True(yard.Boy.IsInRegularJump);
 

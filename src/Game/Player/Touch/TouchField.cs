@@ -14,7 +14,10 @@ public class TouchField : UiComponent
     }
 
     protected override void PointerDragged(Pointer p) { if (p.Id == pointerId) touchOffset += p.Move; }
-    protected override void PointerUp(Pointer p) { if (p.Id == pointerId) ResetTouch(); }
+
+    // The end of a flick is still to be read.
+    protected override void PointerUp(Pointer p) { if (p.Id == pointerId) pointerId = null; }
+
     protected override void Disabled() => ResetTouch();
 
     public Vector2 ConsumeOffset()
