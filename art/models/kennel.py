@@ -55,7 +55,7 @@ def kennel(build, place):
     build.lathe([(.05, -.012), (.075, 0), (.05, .012)], P.iron, place @ at(-.9, -.05, .6) @ turn(90, 'X'), sides=10,
                 closed=False)   # where the chain begins
     half = WIDE / 2
-    build.drift([(DOOR[0] + .15, 0), (half, 0), (half, DEEP), (-half, DEEP), (-half, 0), (-DOOR[0] - .15, 0)], .5, 1.9, closed=False)
+    build.drift([(half, .3), (half, DEEP), (-half, DEEP), (-half, .3)], .5, 1.9, closed=False)     # in front it would bury the chain
 
 
 save_prop('kennel', kennel, budget=4500, size=2.8, reach=1, longest_edge=1.2)
