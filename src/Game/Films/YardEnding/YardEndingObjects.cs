@@ -99,7 +99,7 @@ internal static class YardEndingObjects
     private static SnowmanCarryThrowCutscene Template(SceneObject parent)
     {
         var stage = Marker("root").Mark(parent, "Snowman template");
-        var snowman = Figure(Resources.Load<SceneObject>("models/living_snowman")!, stage, SnowmanScale);
+        var snowman = Figure(SnowmanObjects.Model("living_snowman"), stage, SnowmanScale);
         var hero = Figure(Boy(), stage, BoyScale);
         var hole = On("Head", YardEnding.SnowmanMouthName, mouth);
         hole.Add(new MeshVisual { Mesh = Mesh.Sphere(0.5f), Materials = [new() { Name = "Coal", Color = Color.Hex("1e1a1e") }] });

@@ -37,7 +37,7 @@ internal static class LivingSnowmanObjects
     /// <summary>Without a will of his own. His lowest ball is a metre wide.</summary>
     public static LivingSnowmanAnimation Figure()
     {
-        var snowman = Resources.Load<SceneObject>("models/living_snowman")!.Clone(new SceneObject("Templates"));
+        var snowman = SnowmanObjects.Model("living_snowman").Clone(new SceneObject("Templates"));
         snowman.Name = "Living snowman";
         snowman.GetOrAdd<Motion>().Graph = Motions();
         snowman.Add(new CapsuleShape { Radius = BodyRadius, Height = BodyHeight, Center = Vector3.Up * (BodyHeight / 2) });
