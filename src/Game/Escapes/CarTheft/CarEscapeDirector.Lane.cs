@@ -37,7 +37,7 @@ public partial class CarEscapeDirector
     }
 
     /// <summary>The stolen car would run over something so wide.</summary>
-    public bool IsInLane(Vector3 place, float radius) => DistanceToRoute(place) < LaneHalfWidth + radius;
+    public bool IsInLane(Vector3 place, float radius) => DistanceToRoute(place) < BumperHalfWidth + BumperRadius + radius;
 
     /// <summary>The balls that the boy rolls on the drive, or has left there.</summary>
     private void BurstSnow()
