@@ -134,10 +134,18 @@ public sealed class ReproachTests : FatherTests
         var snow = Scenes.Find<DaruzSnow>()!;
         for (var piece = 1; piece <= 11; piece++)
         {
+            if (piece == 10)
+            {
+                MechanicsJournalHUD.Active!.Toggle();
+                Game.Seconds(10);
+            }
             snow.ShovelBlockCleared.Call((snow, piece, default, Boy));
             Game.Frames(2);
-            Assert.Equal((piece < 10, piece >= 10), (Reads($"Расчищено дорожки: {piece}/10"), Reads(SnowManners.NextStep)));
+            Assert.Equal(piece < 10, Reads($"Расчищено дорожки: {piece}/10"));
         }
+        MechanicsJournalHUD.Active!.Close();
+        Game.Frames(2);
+        Assert.True(Reads(SnowManners.NextStep));
         Game.Seconds(10);
         Assert.False(Reads(SnowManners.NextStep));
         Game.Press(Key.Escape);
