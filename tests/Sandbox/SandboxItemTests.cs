@@ -62,6 +62,7 @@ public class SandboxItemTests : SandboxTests
             Assert.Null(Chores.Held);
             Game.Seconds(1);
         }
+        Assert.True(Scenes.Find<FireworkRocketQuest>()!.Available);         // the one in the crate, too
     }
 
     [Fact]

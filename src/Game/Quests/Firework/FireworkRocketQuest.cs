@@ -78,7 +78,6 @@ public class FireworkRocketQuest : InventoryUseTarget
             return false;
         }
 
-        quest.Taken = true;
         quest.Fired = true;
         inventory.ConsumeSelected();
         var rocket = template.Object.Spawn(eye.Position + eye.Forward * LaunchDistance, Rotation.Look(eye.Forward));
