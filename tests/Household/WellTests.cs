@@ -35,7 +35,7 @@ public sealed class WellTests : HouseworkTests
 
         Chores.Hold();
         Game.Until(() => Held != null, within: 3);
-        Assert.Equal(("Ведро с водой", Phase.Empty), (Pockets.SelectedItem!.DisplayName, Well.State));
+        Assert.Equal(("Ведро с водой", Phase.Empty, true), (Pockets.SelectedItem!.DisplayName, Well.State, WasChore));
         Chores.LetGo();
         Chores.LookAt(Winch with { Y = 1.3f });
         Assert.Equal("", Prompt);

@@ -179,6 +179,7 @@ public class WellMinigame : InventoryUseTarget
             Quaternion.Slerp(collectionRotation, collectionTarget.Rotation, eased));
         if (timer < collectionSeconds || !TryReturnBucket()) return;
         owner!.Get<BoyHands>()?.Catch();
+        owner.LastChoreAt = Time.Now;           // the press that began it may be long ago
         Reset();
     }
 
