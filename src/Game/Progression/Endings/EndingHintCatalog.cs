@@ -33,8 +33,9 @@ public static class EndingHintCatalog
         ],
         [EndingId.Car] =
         [
-            ("Дождись, когда Вуня пойдёт париться. Обыщи его одежду в предбаннике и забери ключ от Жигулей.",
-                "Wait until Dad goes into the steam room. Search his clothes in the changing room and take the car key."),
+            ("Натопи баню и дождись, когда Вуня пойдёт париться. Обыщи его одежду в предбаннике и забери ключ от Жигулей.",
+                "Heat the bathhouse and wait until Dad goes into the steam room. "
+                + "Search his clothes in the changing room and take the car key."),
             ("Чтобы Вуня не остановил машину, отвлеки его собакой. Накорми её борщом, а затем перекуси цепь плоскогубцами.",
                 "Distract Dad with the dog so he can’t stop the car. Feed her borscht, then cut the chain with pliers."),
             ("Как только собака отвлечёт Вуню, беги в гараж. "
