@@ -39,7 +39,7 @@ public class BackGateTests : FatherTests
 
         Assert.Equal("Сначала перекусите проволоку", boy.Try(Leaf));
         Assert.Equal("Сначала перекусите проволоку", boy.Try(Bolt));
-        Assert.Equal("Нужны пассатижи", boy.Try(Gate.wires[0]));
+        Assert.Equal("Нужны плоскогубцы", boy.Try(Gate.wires[0]));
         boy.CutWire(Game);
 
         Assert.Equal("Расчистите снег", boy.Try(Leaf));

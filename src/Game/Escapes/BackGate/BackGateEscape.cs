@@ -72,7 +72,7 @@ public partial class BackGateEscape : Component
             GatePartKind.Board when !bellRemoved => BellFirst,
             GatePartKind.Board => inventory.Missing(ItemIds.Crowbar, "Нужен гвоздодёр"),
             GatePartKind.Wire when !BoardsRemoved => BoardsFirst,
-            GatePartKind.Wire => inventory.Missing(ItemIds.Pliers, "Нужны пассатижи"),
+            GatePartKind.Wire => inventory.Missing(ItemIds.Pliers, "Нужны плоскогубцы"),
             GatePartKind.Bolt when !WireRemoved => WireFirst,
             GatePartKind.Bolt when !IsHotWater(tool) => RequirementForThawing(inventory),
             GatePartKind.Hinge when tool?.Get<OilCanItem>() is { CanDrip: false } => OilMissing,
