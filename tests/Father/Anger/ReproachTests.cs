@@ -112,6 +112,18 @@ public sealed class ReproachTests : FatherTests
     }
 
     [Fact]
+    public void Whoever_gets_away_has_time_to_read_how_he_does_better()
+    {
+        BeHunted(distance: 14);
+        Game.Until(() => Reads(BadMood));
+        Game.Seconds(3.5f);
+        Mood.SetMood(80);
+        Dad.Anger.CalmDown();
+        Game.Seconds(2);
+        Assert.True(Reads("Настроение вуни в красной зоне. Чисти дорожки и помогай ему!"));
+    }
+
+    [Fact]
     public void A_boy_who_clears_path_before_his_father_reads_how_far_he_is_from_peace()
     {
         BeHunted(distance: 14);

@@ -15,6 +15,7 @@ internal sealed class Reproach(DadLeisureAI dad)
     private readonly CachedText<Grievance> lesson = new(LessonFor);
     private readonly CachedText<Grievance> reason = new(why => Words(why).What);
     private float unread;                       // seconds for which the boy must still have the line before his eyes
+    private string shown = "";                  // the last line that he had before his eyes
     private double toldAt;
     private double repeatAt = double.PositiveInfinity;
     private bool isComing;                      // for the boy, and not only looking round for him
@@ -124,7 +125,8 @@ internal sealed class Reproach(DadLeisureAI dad)
         if (unread > 0)
         {
             SeenAt = Time.Now;
-            return Line;
+            if (Line != shown) unread = MathF.Max(unread, LeastReading);
+            return shown = Line;
         }
         if (IsAfterBoy) return dad.Truce.IsBegun ? cooling.Of(dad.Truce.WitnessedCount) : "";
         return dad.SnowManners.Tally;
