@@ -46,7 +46,7 @@ public sealed class JournalTests : HouseworkTests
         Game.Until(() => Bath.NeedsWater);
         Says(Journal.bathRow, "Поддай воду · 1:10");
         Game.Until(() => Brazier.CanExtinguish);
-        Says(Journal.brazierRow, "Потуши водой · 1:10");
+        Says(Journal.brazierRow, "Потуши водой · 1:30");
         Brazier.Extinguish();
         Says(Journal.brazierRow, "Готов · порции", "2/2");
         Bath.Simulate(70, 0, 0);

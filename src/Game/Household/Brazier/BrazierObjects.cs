@@ -37,7 +37,7 @@ internal static class BrazierObjects
             burntMaterial = new() { Name = "Burnt meat", Color = Color.Hex("484850") },
             fireLight = Fires.Burn(grill, "Brazier", grill.Position + Vector3.Up * (RimHeight + 0.55f), 3, 6),
             pourOffset = new(0, RimHeight, 0),
-            extinguishSeconds = 70,     // the well is 47 m away
+            extinguishSeconds = 90,     // the well is 47 m away
         });
         grill.Add(new BrazierSounds
         {
