@@ -53,6 +53,29 @@ public sealed class CupboardTests : HouseworkTests
     }
 
     [Fact]
+    public void What_was_laid_into_a_drawer_is_still_there_when_it_is_opened_again()
+    {
+        BeginWork();
+        var drawer = Part("Сервант", "Drawer1");
+        drawer.SetOpen(true);
+        Game.Seconds(0.5f);
+        var place = drawer.Need<MeshVisual>().Bounds.Center;
+        var hammer = ItemObjects.Template("hammer").Object.Spawn(place, Rotation.Euler(0, 90, 0)).Need<InventoryItem>();
+        hammer.Release(place, hammer.Object.Rotation, -Vector3.UnitY);
+        Game.Seconds(1);
+        var laid = hammer.Object.Position;
+        drawer.SetOpen(false);
+        Game.Seconds(15);
+        FaceFront(drawer.Object, away: 1.3f);
+        drawer.SetOpen(true);
+        Game.Seconds(0.5f);
+        Assert.InRange(Vector3.Distance(laid, hammer.Object.Position), 0, 0.02f);
+        Chores.LookAt(laid);
+        Chores.Use();
+        Assert.Equal("hammer", Chores.Held);
+    }
+
+    [Fact]
     public void A_drawer_waits_for_the_boy_and_leaves_wait_for_each_other()
     {
         BeginWork();

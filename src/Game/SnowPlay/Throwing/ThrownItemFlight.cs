@@ -29,7 +29,7 @@ public class ThrownItemFlight : Component
     /// <summary>Snowballs and what spoils may be lost; everything else somebody will need again.</summary>
     private static bool IsImportant(InventoryItem? item) =>
         item is { Alive: true, ExpiresWhenDiscarded: false } && ItemKind.Find(item.ItemId) is not { MayBeLost: true };
-    private bool IsLoose => item is { Alive: true, InUse: false } && !item.Owner.Alive;
+    private bool IsLoose => item is { Alive: true, InUse: false, Object.Parent: null } && !item.Owner.Alive;      // or it lies in a drawer
 
     protected override void Created() => sweep = new(IsOwn);
 
