@@ -154,6 +154,7 @@ public class ThrowingTests
     {
         { "over the fence", new(5, 0.2f, 20), new(5, 2.3f, 21), new(0, 6, 9), true },
         { "onto the roof", Yard.Meadow, new(3, 14, -12), new(0, -1, 0), true },
+        { "onto the roof, right above him in the attic", new(0.1f, 5.5f, -17.4f), new(0.2f, 8.7f, -18.7f), new(0, -1, 0), true },
         { "out of the world, from the living room", new(0, 0.8f, -8), new(0, -5, -8), new(0, -1, 0), true },
         { "across the meadow", Yard.Meadow, new(-12, 2.3f, 16), new(-6, 3, 0), false },
         { "onto his bed, rooms away", new(0, 0.8f, -8), new(12.6f, 2.2f, -14.6f), new(0, -1, 0), false },
