@@ -22,20 +22,22 @@ public partial class PictureTests
         Assert.True(darkens ? beside < bare - 15 : MathF.Abs(beside - bare) < 3, $"beside it {beside}, without it {bare}");
     }
 
-    [Fact]
-    public void What_stands_in_the_room_below_does_not_cut_up_the_patch_under_a_thing()
+    [Theory]
+    [InlineData(0, -1, 1.5f)]                   // it stands in the room below
+    [InlineData(1.92f, 0.8f, 3)]               // the body of a car, over its wheels
+    public void What_does_not_stand_on_the_floor_does_not_cut_up_the_patch_under_a_thing(float x, float y, float width)
     {
         using var game = new TestGame(small);
         Quality.Current = Quality.Current with { Effects = false };
         Scenes.Active.Create("room").Add(new RoomLight { Area = new(new(0, 3, 0), new(6)), Ambient = new Vector3[7 * 7 * 7 * 6] });
         Box(new(0, -0.1f, 0), new(9, 0.2f, 9), new("baked") { Color = Color.Hex("606060") });
         var thing = Box(new(0, 0.3f, 0), new(0.6f), new());
-        var below = Box(new(0, -1, 0), new(1.5f, 1, 1.5f), new());
+        var other = Box(new(x, y, 0), new(width, 0.7f, width), new());
         Eye(new(0, 2.5f, -2), new Vector3(0, -2.5f, 2).Normalized).FieldOfView = 40;
         var beside = new Vector3(0.4f, 0, 0);
         game.Seconds(0.3f);
         var dark = LightAt(beside);
-        below.IsHidden = true;
+        other.IsHidden = true;
         game.Frames(2);
         Assert.Equal(dark, LightAt(beside), 2f);
         thing.IsHidden = true;
