@@ -216,8 +216,8 @@ trinkets.cuckoo_clock(shell, room.on_wall('south', 2.0, 3.1, .22))
 paintings.frame(shell, room.on_wall('east', -8.4, 3.35, .16), .9, .6, paintings.landscape)
 paintings.frame(shell, room.on_wall('east', -10.6, 2.7, .16), .55, .72, paintings.rooster)
 paintings.frame(shell, room.on_wall('east', -11.5, 2.9, .16), .7, .52, paintings.grove)
-trinkets.cactus(shell, room.on_floor(-1.75, -4.55, up=1.24))
-trinkets.plant(shell, room.on_floor(1.3, -4.55, up=1.24), .45, P.blue)
+trinkets.cactus(shell, room.on_floor(-1.75, -4.65, up=1.13))
+trinkets.plant(shell, room.on_floor(1.3, -4.65, up=1.13), .45, P.blue)
 room.hang_lamp(0, -8.5, 230, cord=.55)
 corners = [room.on_floor(x, z, up=room.height - .25).translation for x, z in
            ((-4.3, -4.65), (-1.4, -4.65), (1.5, -4.65), (4.4, -4.65), (4.4, -7.4), (4.4, -10), (4.4, -12.4), (1.4, -12.4), (-1.6, -12.4),
