@@ -110,8 +110,7 @@ def hob(build, wide, deep, high):
     iron, level = P.iron * .8, high - .016
     build.box((wide + .04, deep + .02, .07), P.blue, at(0, 0, high - .105), bevel=.025, segments=2, grain=PLAIN)
     build.box((wide + .10, deep + .04, .06), iron, at(0, 0, level - .03), bevel=.018, segments=2, vary=0)
-    for x, y, long, broad in ((0, -.42, .012, .98), (0, .075, wide, .012)):
-        build.box((long, broad, .002), P.ink, at(x, y, level + .0005), bevel=0, vary=0)
+    build.box((wide, .012, .002), P.ink, at(0, .075, level + .0005), bevel=0, vary=0)
     for x, y, radius in ((.56, -.648, .215), (-.6, -.561, .27)):
         def tempered(spot, _):
             return mix(iron, mix(P.sheepskin_dark, P.navy, .35) * .8, 1 - (math.hypot(spot.x - x, spot.y - y) - radius) / .045)
@@ -390,8 +389,8 @@ for i in range(5):      # for the winter: mushrooms, peppers and the sausage tha
         sausage(shell, nail @ at(0, 0, -.36))
     else:
         (trinkets.peppers if i % 4 == 0 else trinkets.mushrooms)(shell, nail, 7)
-trinkets.plant(shell, room.on_floor(8.7, -4.55, up=1.24), .5)
-trinkets.cactus(shell, room.on_floor(13.25, -6.5, up=1.24))
+trinkets.plant(shell, room.on_floor(8.7, -4.65, up=1.13), .5)
+trinkets.cactus(shell, room.on_floor(13.15, -6.5, up=1.13))
 
 room.furnish('House stove', stove)
 room.furnish('Kitchen table', dinner_table)
