@@ -120,7 +120,7 @@ for side, wall in walls.items():
     rails(shell, wall, .065, 1.38, wall.height - .1, colour=P.trim)       # the lowest passes below the chest, between its feet
     openings(shell, wall)
     for o in wall.windows:
-        furniture.curtains(shell, wall.place @ at(o.x, 0, o.z), o.width, o.height, P.berry)
+        furniture.curtains(shell, wall.place @ at(o.x, 0, o.z), o.width, o.height, P.berry, over=.4)    # clear of the chest
 top = room.floor + room.height
 hatch_lining(shell, top - .1, top + .1)
 for x in (-5.2, -2.8):
