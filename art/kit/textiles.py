@@ -135,7 +135,7 @@ def braided(build, place, radius, *colours, coil=.085):
     count = round(radius / coil)
     for i in range(count):
         colour, rim = colours[i * len(colours) // count] * (.78, 1, .9)[i % 3], (i + 1) * radius / count
-        ridge = [(rim, .004), (rim - coil * .3, THICK), (rim - coil * .7, THICK), (rim - coil, .004)]
+        ridge = [(rim, .004), (rim - coil * .3, THICK), (rim - coil * .7, THICK), (rim - coil * 1.1, .004)]       # under the next, or the floor shows between their corners
         build.lathe(ridge, colour, place, sides=18 + 2 * i, closed=False, vary=0, grain=KNIT, along=(1, 0, 0))
 
 
