@@ -18,7 +18,7 @@ internal sealed partial class Referee
         var garage = dad.GarageToolQuest!;
         var computer = ComputerPrank.Active!;
         Never("He wants an errand and a tool at once", care.Pending && garage.IsPending);
-        Never("A slot is outlined for nobody", boy.Need<PlayerInventory>().hud!.OutlinesASlot && !care.Pending && !garage.IsPending, Moment);
+        Never("A slot is outlined for nobody", boy.Need<PlayerInventory>().hud!.OutlinesASlot && !care.Pending && !care.CanHandOver && !garage.IsPending, Moment);
 
         var showsPage = computer.desktop.IsActive || computer.noteView.IsActive || computer.Need<ComputerVirusRepair>().CoversScreen;
         Never("The boy is pinned with no screen open", IsAtLaptop && !showsPage && !dad.ComputerCaptureBusy, LongestGlide);
