@@ -9,6 +9,7 @@ public class VillageDoor : InventoryUseTarget
     private const float SlowestShare = 0.05f;   // of its usual speed
     private const float PitchSpread = 0.03f;    // no two creaks are alike
     private const float PathSlack = 0.4f;       // m beside a doorway that still count as through it
+    private const float RunnersReach = 3;       // m, and as far as he runs while the door swings
 
     public Body? leafBody;
     public Shape? leafCollider;
@@ -226,6 +227,14 @@ public class VillageDoor : InventoryUseTarget
             if (isOnHisSide && Crosses(corners[i - 1], corners[i], middle, normal, halfWidth)) return true;
         }
         return false;
+    }
+
+    /// <summary>For somebody who runs along this path and does not wait for a door: it is open when he gets here.</summary>
+    public void OpenFor(Vector3 runner, WalkPath path, float speed)
+    {
+        if (open || !allowNpcPassage) return;
+        var swingSeconds = MathF.Abs(openAngle) / degreesPerSecond;
+        if (IsOnWay(runner, path, RunnersReach + speed * swingSeconds)) Open();
     }
 
     private void PlaySound(SoundClip? clip)
