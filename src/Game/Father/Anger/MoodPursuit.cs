@@ -114,7 +114,7 @@ internal sealed class MoodPursuit(DadLeisureAI dad)
     {
         if (Time.Since(lastPathWork) < WorkGraceSeconds) return true;
         if (patrolInventory is not { Alive: true } pockets) return false;
-        var hasHandsFull = pockets.InteractionsLocked || pockets.ProgressTarget is { ShowsProgress: true } or WellMinigame { Focused: true };
+        var hasHandsFull = pockets.InteractionsLocked || pockets.ProgressTarget is { ShowsProgress: true };
         return hasHandsFull || Time.Since(pockets.LastChoreAt) < WorkGraceSeconds;
     }
 

@@ -113,6 +113,7 @@ public class WellMinigame : InventoryUseTarget
         }
 
         var isFocused = Focused;
+        if (isFocused) owner.LastChoreAt = Time.Now;        // also while it goes down by itself
         var isWinding = isFocused && owner.IsInteractHeld;
         switch (State)
         {
@@ -179,7 +180,6 @@ public class WellMinigame : InventoryUseTarget
             Quaternion.Slerp(collectionRotation, collectionTarget.Rotation, eased));
         if (timer < collectionSeconds || !TryReturnBucket()) return;
         owner!.Get<BoyHands>()?.Catch();
-        owner.LastChoreAt = Time.Now;           // the press that began it may be long ago
         Reset();
     }
 
