@@ -95,6 +95,7 @@ internal sealed class RocketRide(DadLeisureAI dad)
     {
         var figure = dad.animator!;
         fireworkSafeGround = dad.Body.Position;
+        fireworkModel.IfAlive?.LocalPosition = fireworkModelPosition;       // his boots may still sink from the last ride
         fireworkModel = figure.Object;
         fireworkModelPosition = fireworkModel.LocalPosition;
         fireworkModelRotation = fireworkModel.LocalRotation;
