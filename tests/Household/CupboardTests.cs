@@ -52,27 +52,29 @@ public sealed class CupboardTests : HouseworkTests
         Assert.Equal("cage_key", Chores.Held);
     }
 
-    [Fact]
-    public void What_was_laid_into_a_drawer_is_still_there_when_it_is_opened_again()
+    [Theory]
+    [InlineData("Сервант", "hammer", 0, 90)]
+    [InlineData("KitchenCupboard", ItemIds.Rag, 0.17f, 45)]      // a tip of it hangs over the edge
+    public void What_was_laid_into_a_drawer_is_still_there_when_it_is_opened_again(string piece, string id, float aside, float yaw)
     {
         BeginWork();
-        var drawer = Part("Сервант", "Drawer1");
+        var drawer = Part(piece, "Drawer1");
         drawer.SetOpen(true);
         Game.Seconds(0.5f);
-        var place = drawer.Need<MeshVisual>().Bounds.Center;
-        var hammer = ItemObjects.Template("hammer").Object.Spawn(place, Rotation.Euler(0, 90, 0)).Need<InventoryItem>();
-        hammer.Release(place, hammer.Object.Rotation, -Vector3.UnitY);
+        var place = drawer.Need<MeshVisual>().Bounds.Center + drawer.Object.Right * aside;
+        var thing = ItemObjects.Template(id).Object.Spawn(place, Rotation.Euler(0, yaw, 0)).Need<InventoryItem>();
+        thing.Release(place, thing.Object.Rotation, -Vector3.UnitY);
         Game.Seconds(1);
-        var laid = hammer.Object.Position;
+        var laid = thing.Object.Position;
         drawer.SetOpen(false);
         Game.Seconds(15);
         FaceFront(drawer.Object, away: 1.3f);
         drawer.SetOpen(true);
         Game.Seconds(0.5f);
-        Assert.InRange(Vector3.Distance(laid, hammer.Object.Position), 0, 0.02f);
+        Assert.InRange(Vector3.Distance(laid, thing.Object.Position), 0, 0.02f);
         Chores.LookAt(laid);
         Chores.Use();
-        Assert.Equal("hammer", Chores.Held);
+        Assert.Equal(id, Chores.Held);
     }
 
     [Fact]
