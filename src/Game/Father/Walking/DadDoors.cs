@@ -121,5 +121,6 @@ internal sealed class DadDoors(DadLeisureAI dad)
     }
 
     /// <summary>His way leads through this doorway.</summary>
-    public bool IsAhead(VillageDoor door, float within = float.PositiveInfinity) => door.IsOnWay(dad.Body.Position, dad.Body.agent.Path, within);
+    public bool IsAhead(VillageDoor door, float within = float.PositiveInfinity) =>
+        door.IsOnWay(dad.Body.Position, dad.Body.agent.Path, dad.Body.agent.NextCorner, within);
 }

@@ -214,27 +214,26 @@ public class VillageDoor : InventoryUseTarget
         return (through - middle).Flat.Length() < halfWidth + PathSlack;
     }
 
-    /// <summary>The path of somebody who is at most so many metres away leads through this doorway.</summary>
-    public bool IsOnWay(Vector3 from, WalkPath path, float within)
+    /// <summary>What is left of the path of somebody who is at most so many metres away leads through this doorway.</summary>
+    public bool IsOnWay(Vector3 from, WalkPath path, int nextCorner, float within)
     {
         if (!GetClosedDoorway(out var middle, out var normal, out var halfWidth)) return false;
         if ((from - middle).Flat.Length() > within) return false;
-        var side = Vector3.Dot(from - middle, normal);
         var corners = path.Corners;
-        for (var i = 1; i < corners.Count; i++)
+        for (var i = nextCorner; i < corners.Count; i++)
         {
-            var isOnHisSide = Vector3.Dot(corners[i - 1] - middle, normal) * side > 0;
-            if (isOnHisSide && Crosses(corners[i - 1], corners[i], middle, normal, halfWidth)) return true;
+            if (Crosses(from, corners[i], middle, normal, halfWidth)) return true;
+            from = corners[i];
         }
         return false;
     }
 
     /// <summary>For somebody who runs along this path and does not wait for a door: it is open when he gets here.</summary>
-    public void OpenFor(Vector3 runner, WalkPath path, float speed)
+    public void OpenFor(Vector3 runner, WalkPath path, int nextCorner, float speed)
     {
         if (open || !allowNpcPassage) return;
         var swingSeconds = MathF.Abs(openAngle) / degreesPerSecond;
-        if (IsOnWay(runner, path, RunnersReach + speed * swingSeconds)) Open();
+        if (IsOnWay(runner, path, nextCorner, RunnersReach + speed * swingSeconds)) Open();
     }
 
     private void PlaySound(SoundClip? clip)

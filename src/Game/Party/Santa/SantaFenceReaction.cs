@@ -247,7 +247,7 @@ public partial class SantaFenceReaction : Component
 
     private void OpenDoors()
     {
-        foreach (var door in doors) door.IfAlive?.OpenFor(Object.Position, agent.Path, agent.Velocity.Length());
+        foreach (var door in doors) door.IfAlive?.OpenFor(Object.Position, agent.Path, agent.NextCorner, agent.Velocity.Length());
     }
 
     private bool CanCatch() => (player.Object.Position - Object.Position).Flat.Length() <= catchDistance

@@ -217,7 +217,7 @@ public partial class SandboxActor : Component
         for (var i = 0; i < owner!.Doors.Count; i++)
         {
             if (owner.Doors[i] is not { IsActive: true, AllowsNpcPassage: true, OpenFraction: < PassableShare } door) continue;
-            if (Vector3.Distance(door.Object.Position, place) > NearHinge || !door.IsOnWay(place, agent.Path, DoorReach)) continue;
+            if (Vector3.Distance(door.Object.Position, place) > NearHinge || !door.IsOnWay(place, agent.Path, agent.NextCorner, DoorReach)) continue;
             if (door.Available) door.Open();
             waits = true;
         }

@@ -201,7 +201,7 @@ public class LivingSnowmanCompanion : Component
 
     private void OpenDoors(WalkPath way)
     {
-        foreach (var door in doors) door.IfAlive?.OpenFor(Object.Position, way, agent.Velocity.Length());
+        foreach (var door in doors) door.IfAlive?.OpenFor(Object.Position, way, 0, agent.Velocity.Length());
     }
 
     private void FollowPlayer()
