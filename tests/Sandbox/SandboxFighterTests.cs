@@ -74,13 +74,15 @@ public class SandboxFighterTests : SandboxTests
         Assert.True(Run.TryBeginCapture(out _));
     }
 
-    [Fact]
-    public void A_snowball_fells_a_clone_for_good_but_no_snowman()
+    [Theory]
+    [InlineData(ItemIds.Snowball)]
+    [InlineData(ItemIds.Rocket)]
+    public void A_snowball_or_a_rocket_fells_a_clone_for_good_but_no_snowman(string id)
     {
         BeginSandbox();
         Conjure(CloneCard, 1);
         var clone = Actors[0];
-        GiveBoy("snowball");
+        GiveBoy(id);
         Game.Seconds(3);
         Aim(clone.Object.Position + Vector3.Up * 1.8f);
         Game.Press(Key.MouseLeft);

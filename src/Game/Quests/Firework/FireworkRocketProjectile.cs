@@ -75,7 +75,7 @@ public class FireworkRocketProjectile : Component
             Object.Destroy();
             return;
         }
-        hit.Shape.Above<SantaFenceReaction>()?.ReceiveThrownItem(thrower, null);
+        ThrownItemFlight.NotifySanta(hit.Shape, thrower, null);
         if (ascending)
         {
             Explode();
