@@ -60,6 +60,8 @@ public sealed class CarSeatTests : CarTests
         GiveBoy(CarRadioPrank.FlashItemId);
         RunTimerPreference.SetVisible(true);
         Sit();
+        pilot.Press(Key.Tab);                   // there is no journal here
+        pilot.Frame();
         Assert.True(Run.Need<RunPresentation>().TimerCard.Above<Canvas>()!.IsEnabled);
         Game.Seconds(3.8f);
         Assert.Equal(CarEscapeDirector.MissingCarKeyHint, Pockets.Prompt);

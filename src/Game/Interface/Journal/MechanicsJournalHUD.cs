@@ -30,7 +30,7 @@ public partial class MechanicsJournalHUD : Component
     public static bool IsShowing => Active is { IsOpen: true };
 
     public bool IsOpen => panel.IsActive;
-    public bool Available => inventory is { Alive: true, CanControl: true } && !PauseMenu.BlocksGameplayInput;
+    public bool Available => inventory is { Alive: true, CanControl: true, IsInVehicleSeat: false } && !PauseMenu.BlocksGameplayInput;
 
     protected override void Created()
     {
