@@ -231,6 +231,18 @@ public class SnowmanTests
     }
 
     [Fact]
+    public void What_lies_before_the_ball_can_be_taken()
+    {
+        var (yard, work) = Begin(snowballs: 4);
+        using var _ = yard;
+        yard.Game.Press(Key.R);
+        var stick = yard.Lay(ItemIds.Stick, work.Draft!.Object.Position - new Vector3(0, 0.4f, 0.7f));
+        yard.LookAt(stick.Object.Position);
+        yard.Game.Press(Key.E);
+        Assert.Equal((1, SnowmanActivity.ActivityMode.Normal), (yard.Pockets.CountItem(ItemIds.Stick), work.Mode));
+    }
+
+    [Fact]
     public void Three_snowballs_are_too_few()
     {
         var (yard, work) = Begin(snowballs: 3);

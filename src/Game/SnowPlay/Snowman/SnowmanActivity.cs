@@ -58,8 +58,8 @@ public partial class SnowmanActivity : Component
         {
             if (!inventory.CanControl || Draft is not { } ball || Mode != ActivityMode.Normal || !inventory.View.Alive) return false;
             if (Aim(reach, out var hit) && hit.Shape.Above<SnowRollingBall>() == ball) return true;
-            var aimsAtNothingElse = !inventory.InteractionTarget.Alive || inventory.InteractionTarget == ball;
-            return aimsAtNothingElse && Faces(ball.Object, ball.Object.Position, ball.Radius);
+            var other = inventory.AimedThing ?? inventory.InteractionTarget.IfAlive?.Object;
+            return (other == null || other == ball.Object) && Faces(ball.Object, ball.Object.Position, ball.Radius);
         }
     }
 
