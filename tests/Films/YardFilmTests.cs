@@ -123,10 +123,14 @@ public class YardFilmTests : FatherTests
     }
 
     [Fact]
-    public void Switched_off_it_gives_the_gate_back_and_opens_no_sheet()
+    public void Switched_off_it_gives_back_the_gate_and_a_snowman_in_his_way_and_opens_no_sheet()
     {
-        Watch(EndingId.BackGate);
+        Begin();
+        var snowman = Snowmen.Build(AtGate + 5 * Vector3.Forward).foundation!.Below<Visual>()!;
+        film = Getaways.ThroughTheGate(Game);
+        Assert.False(snowman.IsEnabled);
         film.Object.IsEnabled = false;
+        Assert.True(snowman.IsEnabled);
         Assert.True(Gate.door!.IsEnabled && film.leaf.IsSmooth && !IsSheetOpen);
         Assert.Equal(105, Rotation.Angle(film.gateClosed, film.leaf.Object.Rotation), 0.5f);
     }

@@ -80,6 +80,10 @@ public abstract class EndingFilm : Component
         // Whoever follows the boy would stand before the camera. They stop by themselves once the run has ended.
         Scenes.FindAll<SandboxActor>().ForEach(SendOff);
         Scenes.FindAll<LivingSnowmanAnimation>().ForEach(SendOff);
+
+        // Wherever the boy has left them, somebody may run through them.
+        Scenes.FindAll<SnowmanSite>().ForEach(Hide);
+        Scenes.FindAll<SnowRollingBall>().ForEach(Hide);
         if (ShowsHouse) Scenes.FindAll<HousePropVisibility>().ForEach(Suspend);
     }
 
