@@ -71,7 +71,7 @@ public sealed class FirewoodTests : HouseworkTests
             Game.Until(() => !Block.IsSwinging, within: 0.5f);
             Game.Frames();
         }
-        Assert.Equal((12, before), (Wood, HowHeStands()));
+        Assert.Equal((12, before, true), (Wood, HowHeStands(), WasChore));
         Chores.Use();
         Assert.StartsWith("Максимум 12 дров", Chores.Prompt);
         Game.Seconds(1.5f);

@@ -147,6 +147,7 @@ public class WoodChoppingStation : InventoryUseTarget
     {
         if (!swinging || impactApplied || !owner.Alive) return;
         impactApplied = true;
+        owner.LastChoreAt = Time.Now;           // the press that began it may be long ago
         if (!owner.TryGrantStack(firewoodItem, Reward(owner), MaximumFirewood)) return;
 
         wholeLog?.IsEnabled = false;
