@@ -73,6 +73,18 @@ public sealed class GardenTests : HouseworkTests
     }
 
     [Fact]
+    public void Onions_are_watered_with_the_mouse_button_like_the_beds_beside_them()
+    {
+        var bucket = Chores.GiveWater();
+        Chores.FacePlot(Onions);
+        Game.Press(Key.MouseLeft);
+        Assert.Equal((true, false), (bucket.IsFilled, Onions.Planted));
+        Chores.Use();
+        Game.Press(Key.MouseLeft);
+        Assert.Equal((false, true, true), (bucket.IsFilled, Onions.Watered, WasChore));
+    }
+
+    [Fact]
     public void The_bar_of_the_growing_onions_stays_at_their_bed()
     {
         Chores.FacePlot(Onions);

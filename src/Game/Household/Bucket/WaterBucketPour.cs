@@ -38,6 +38,7 @@ public partial class WaterBucketPour : HeldItemAction
         BorschtCooking pot => pot.CanAddWater,
         BrazierCooking brazier => brazier.CanExtinguish,
         GardenBed bed => bed.CanWater,
+        OnionCrop onions => onions.CanWater,
         BathStoveUseTarget spot => spot.CanPourWater,
         _ => true,
     };
@@ -60,6 +61,7 @@ public partial class WaterBucketPour : HeldItemAction
             FrozenToiletSeat seat => TryPourToilet(seat),
             BrazierCooking brazier => TryPourBrazier(brazier),
             GardenBed bed => TryPourGarden(bed),
+            OnionCrop onions => onions.CanWater && onions.TryUse(inventory, out _),
             DadLeisureAI father => TryPourDad(father),
             BathStoveUseTarget spot => TryPourBath(spot),
             _ => TryPourSnow(),
@@ -111,6 +113,7 @@ public partial class WaterBucketPour : HeldItemAction
         if (shape.Above<FrozenToiletSeat>() is { CanFreeze: true } seat) return seat;
         if (shape.Above<BrazierCooking>() is { Available: true } brazier) return brazier;
         if ((shape.Above<GardenCell>()?.bed ?? shape.Above<GardenBed>()) is { } bed) return bed;
+        if (shape.Above<OnionCrop>() is { } onions) return onions;
         if (shape.Above<DadLeisureAI>() is { IsActive: true } father) return father;
         return shape.Above<BathStoveUseTarget>() is { Available: true } spot ? spot : null;
     }

@@ -22,6 +22,7 @@ public class OnionCrop : InventoryUseTarget
     public float Growth => growth;
     public bool Planted => planted;
     public bool Watered => watered;
+    public bool CanWater => planted && !watered;
     public bool Ready => planted && growth >= 1;
 
     public string Status =>
@@ -41,7 +42,7 @@ public class OnionCrop : InventoryUseTarget
     public override string GetInteractionVerb(PlayerInventory inventory) => IsGrowing ? "" : base.GetInteractionVerb(inventory);
 
     public override string HoverRequirement(PlayerInventory inventory) =>
-        planted && !watered ? inventory.Missing(WaterBucketItem.WaterId, Status) : "";
+        CanWater ? inventory.Missing(WaterBucketItem.WaterId, Status) : "";
 
     private bool IsGrowing => planted && watered && !Ready;
 
