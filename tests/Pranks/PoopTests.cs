@@ -47,6 +47,16 @@ public sealed class PoopTests : HouseworkTests
     }
 
     [Fact]
+    public void Over_the_hole_too_a_full_bucket_is_for_the_seat()
+    {
+        BeginWork();
+        Chores.GiveWater();
+        Chores.Face(Inside, Hole);
+        Chores.Use(5);
+        Assert.Equal((true, 0), (Seat.IsFrozen, Pockets.CountItem("toilet_poop")));
+    }
+
+    [Fact]
     public void Thrown_it_bursts_stains_and_enrages_him()
     {
         Begin();

@@ -43,8 +43,13 @@ public class ToiletPoopSource : InventoryUseTarget
         return true;
     }
 
-    public override InventoryUseTarget? ClaimAim(PlayerInventory inventory, Shape? hit, float distance, InventoryUseTarget? found) =>
-        TryAim(hit, distance, inventory.View, out var source) ? source : found;
+    /// <summary>Who holds a full bucket over it means the seat, and takes nothing while he pours.</summary>
+    public override InventoryUseTarget? ClaimAim(PlayerInventory inventory, Shape? hit, float distance, InventoryUseTarget? found)
+    {
+        if (!TryAim(hit, distance, inventory.View, out var source)) return found;
+        var isPouring = inventory.Get<WaterBucketPour>() is { IsPouring: true };
+        return isPouring || WaterBucketPour.CanPourOn(found, inventory) ? found : source;
+    }
 
     /// <summary>The nearest opening under the middle of the screen that <paramref name="nearest"/> does not cover.</summary>
     public static bool TryAim(Shape? nearest, float distance, Camera? view, out ToiletPoopSource? target)
