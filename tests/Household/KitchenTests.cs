@@ -193,6 +193,19 @@ public sealed class KitchenTests : HouseworkTests
         Game.Until(() => Pot.Servings == 2, within: 6.7f);
     }
 
+    [Fact]
+    public void Whoever_taps_on_with_logs_in_his_arms_opens_the_stove_and_feeds_it()
+    {
+        Chores.Give("firewood", 3);
+        Chores.Face(AtStove, Firebox);
+        for (var taps = 0; taps < 10 && Held != null; taps++)
+        {
+            Chores.Use();
+            Game.Seconds(0.1f);
+        }
+        Assert.Equal(3, Stove.Logs);
+    }
+
     [Theory]
     [InlineData(11.57f, 1.4f, -10.5f, typeof(LegacyDoorUseTarget))]
     [InlineData(12.3f, 1.96f, -10.66f, typeof(BorschtCooking))]

@@ -73,14 +73,16 @@ public class StoveFireboxDoor : Component
     {
         var isAnothers = direct != null && direct != hand && direct != fuel;
         if (!IsActive || hit == null || distance > Range || isAnothers) return direct;
-        if (hit == leaf) return hand;
+        var feeds = open && held?.ItemId == ItemIds.Firewood;
+        var door = feeds && !CanLoadFirewood ? null : hand;     // pressing on for his first log, he would shut it again
+        if (hit == leaf) return door;
         if (!hit.Object.IsBelow(Object)) return direct;
 
         var point = ray.From + ray.Direction * distance;
         var local = Object.PointToLocal(point);
         if (local.Y > HobHeight && IsBeside(pot, point)) return pot;
         if (local.Y > HobHeight && IsBeside(burner, point)) return burner;
-        if (hit == fireboxBack || mouth.Contains(local)) return CanLoadFirewood && held?.ItemId == ItemIds.Firewood && fuel != null ? fuel : hand;
+        if (hit == fireboxBack || mouth.Contains(local)) return feeds && CanLoadFirewood && fuel != null ? fuel : door;
         return direct == hand ? null : direct;
     }
 
