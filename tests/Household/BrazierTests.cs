@@ -43,7 +43,8 @@ public sealed class BrazierTests : HouseworkTests
 
         var mood = Mood.Mood;
         var bucket = Chores.GiveWater();
-        Chores.Use();
+        Chores.Use(2);
+        Assert.DoesNotContain("Нужно", Chores.Prompt);      // the second press finds him pouring
         Game.Seconds(2);
         Assert.Equal(("Шашлык готов", 0.54f, mood + 6, false), (Board, Heat, Mood.Mood, bucket.IsFilled));
         Assert.True(IsDarkAndSilent);

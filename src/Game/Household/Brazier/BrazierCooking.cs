@@ -90,7 +90,7 @@ public class BrazierCooking : InventoryUseTarget
         if (CanExtinguish)
         {
             if (inventory.Get<WaterBucketPour>()?.TryPourBrazier(this) == true) return true;
-            message = "Нужно полное ведро воды";
+            message = HoverRequirement(inventory);
         }
         else if (!TakesLog) message = state == CookingState.Cooked ? "" : "Мангал заполнен";
         else if (inventory.SelectedItem?.ItemId != ItemIds.Firewood) message = "Нужны дрова";

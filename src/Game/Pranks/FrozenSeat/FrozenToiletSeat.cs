@@ -70,7 +70,7 @@ public class FrozenToiletSeat : InventoryUseTarget
         message = "";
         if (!Available || inventory is not { Alive: true, CanControl: true }) return false;
         if (inventory.Get<WaterBucketPour>()?.TryPourToilet(this) == true) return true;
-        message = WaterBucketPour.NeedsFullBucket;
+        message = HoverRequirement(inventory);
         return false;
     }
 
