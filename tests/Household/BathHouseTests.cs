@@ -197,6 +197,21 @@ public sealed class BathHouseTests : HouseworkTests
         Assert.False(Door.IsOpen);
     }
 
+    [Fact]
+    public void Whoever_taps_on_with_water_for_too_hot_a_fire_opens_its_door_and_puts_it_out()
+    {
+        BeginWork();
+        Overheat(Bath);
+        Chores.GiveWater();
+        Chores.FaceFirebox();
+        for (var taps = 0; taps < 10 && Bath.IsOverheated; taps++)
+        {
+            Chores.Use();
+            Game.Seconds(0.1f);
+        }
+        Assert.False(Bath.IsOverheated);
+    }
+
     [Theory]
     [InlineData(-37.9f, 1.65f)]         // bricks over the firebox, which his log hides
     [InlineData(-37.2f, 1.2f)]          // bricks beside it

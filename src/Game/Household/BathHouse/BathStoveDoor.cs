@@ -31,13 +31,13 @@ public class BathStoveDoor : InventoryUseTarget
 
     /// <summary>
     /// While it is shut, the whole front of the stove means this door, and while it swings open there is nothing to do behind it.
-    /// Then its leaf hangs before the firebox: a boy with a log looks past it.
+    /// Then its leaf hangs before the firebox: a boy with a log, or with water for too hot a fire, looks past it.
     /// </summary>
     public override InventoryUseTarget? ClaimAim(PlayerInventory inventory, Shape? hit, float distance, InventoryUseTarget? found)
     {
         if (firebox is not { Available: true } || found != this && found != firebox) return found;
         if (!open && Available) return this;
-        var meant = inventory.SelectedItem?.ItemId == ItemIds.Firewood && !firebox.Climate!.IsFireboxFull ? firebox : found;
+        var meant = firebox.Takes(inventory.SelectedItem?.ItemId) ? firebox : found;
         return meant == firebox && !firebox.IsFireboxOpen ? null : meant;
     }
 

@@ -20,6 +20,10 @@ public class BathStoveUseTarget : InventoryUseTarget
 
     public bool CanPourWater => Available && (kind == Kind.Stones ? climate!.CanAddWater : climate!.CanExtinguish && IsFireboxOpen);
 
+    /// <summary>The fire has use for this thing, once its door is open.</summary>
+    public bool Takes(string? item) =>
+        item == ItemIds.Firewood && !climate!.IsFireboxFull || item == WaterBucketItem.WaterId && climate!.CanExtinguish;
+
     public Vector3 PourPoint =>
         kind == Kind.Fuel && climate?.Stove?.FirewoodSocket is { Alive: true } mouth ? mouth.Position : Object.PointToWorld(StonesSpot);
 

@@ -115,7 +115,7 @@ public partial class WaterBucketPour : HeldItemAction
         if ((shape.Above<GardenCell>()?.bed ?? shape.Above<GardenBed>()) is { } bed) return bed;
         if (shape.Above<OnionCrop>() is { } onions) return onions;
         if (shape.Above<DadLeisureAI>() is { IsActive: true } father) return father;
-        return shape.Above<BathStoveUseTarget>() is { Available: true } spot ? spot : null;
+        return (shape.Above<BathStoveDoor>()?.firebox ?? shape.Above<BathStoveUseTarget>()) is { Available: true } spot ? spot : null;
     }
 
     /// <summary>A block of a path that still has its snow and is not frozen yet.</summary>
