@@ -143,7 +143,13 @@ public partial class PlayerInventory : Component
         RefreshTarget();
         if (pickupTarget.Alive)
         {
-            if (TryPickup(pickupTarget, select: true)) Sound.PlayAt(Dice.Game.Pick(pickupSounds), view.Object.Position);
+            var id = pickupTarget.ItemId;
+            var place = pickupTarget.Object.Position;
+            if (TryPickup(pickupTarget, select: true))
+            {
+                Sound.PlayAt(Dice.Game.Pick(pickupSounds), view.Object.Position);
+                NoteTaken(id, place);
+            }
         }
         else if (useTarget.Alive) Use(useTarget);
         else if (useEquipment && CanUseEquipment)
