@@ -56,6 +56,10 @@ public sealed class PourTests : HouseworkTests
 
         var beyond = OnPath + Vector3.Forward * 9;
         Chores.GiveWater();
+        PutFatherInTheYard(beyond);
+        Chores.Face(beyond + Vector3.Right * 4.7f, beyond + Vector3.Up * 2);
+        Game.Press(Key.MouseLeft);
+        Assert.False(Pour.IsPouring);               // only the beds are watered from so far
         Chores.Face(beyond + Vector3.Right * 3, beyond + Vector3.Up * 2);
         PutFatherInTheYard(beyond);
         Game.Frames(2);

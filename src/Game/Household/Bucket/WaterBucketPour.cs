@@ -4,9 +4,10 @@ namespace Zumel.Inventory;
 public partial class WaterBucketPour : HeldItemAction
 {
     public const string NeedsFullBucket = "Нужно полное ведро воды";
+    private const float BedRange = 4.5f;        // m, as far as the beds are offered
 
     public DaruzSnow? snow;
-    public float pourRange = 4.5f;              // m, as far as a bed is offered
+    public float pourRange = 3.8f;              // m
 
     private readonly Hit[] hits = new Hit[48];
     private bool pouring;
@@ -101,9 +102,11 @@ public partial class WaterBucketPour : HeldItemAction
     /// <summary>What takes water under the middle of the screen, and where he looks at it.</summary>
     private Component? AimedTarget(out Vector3 point)
     {
-        var isMet = Aim(pourRange, 0, out var hit);
+        var isMet = Aim(MathF.Max(pourRange, BedRange), 0, out var hit);
         point = hit.Point;
-        return isMet ? WateredBy(hit.Shape) : null;
+        var target = isMet ? WateredBy(hit.Shape) : null;
+        var range = target is GardenBed or OnionCrop ? BedRange : pourRange;
+        return hit.Distance <= range ? target : null;
     }
 
     private Component? WateredBy(Shape shape)
