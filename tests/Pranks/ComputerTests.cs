@@ -219,6 +219,9 @@ public class ComputerTests : ErrandTests
         AssertBoyIsFree();
         Assert.False(Computer.TryUse(Pockets, out var refusal));
         Assert.Equal("Сейчас нельзя", refusal);
+        Dad.TestBathOverheat();
+        Assert.False(Computer.TryUse(Pockets, out refusal));
+        Assert.Equal("Сейчас нельзя", refusal);
         Game.Dispose();
 
         BeginErrands();

@@ -56,6 +56,9 @@ public partial class ComputerPrank : InventoryUseTarget
     private ComputerVirusRepair? Repair => Get<ComputerVirusRepair>();
     private bool IsLooking => Phase is not (Closed or Returning or Capturing);
 
+    /// <summary>Also while he pants after a chase, or has burnt himself in the bath.</summary>
+    private bool IsFatherAngry => DifficultyManager.PlayerThreatsAllowed && (dad.IsAggressive || dad.AggressionBusy);
+
     private bool IsFree => !SessionActive && !(dad.HasCurrentActivity && dad.CurrentActivity == DadActivityKind.LaptopTanks
         && Vector3.Distance(dad.Object.Position, Object.Position) <= OwnerNear);
 
@@ -106,7 +109,7 @@ public partial class ComputerPrank : InventoryUseTarget
         if (Sabotage != ComputerSabotage.None) return false;
         if (Repair is { Infected: true } repair) return repair.TryBegin(inventory);
         if (!Available || !inventory.CanControl) return false;
-        if (dad.IsAggressive)
+        if (IsFatherAngry)
         {
             message = "Сейчас нельзя";
             return false;
@@ -191,8 +194,7 @@ public partial class ComputerPrank : InventoryUseTarget
 
     private void WatchForFather()
     {
-        if (!DifficultyManager.PlayerThreatsAllowed) return;
-        if (dad.IsAggressive || dad.AggressionBusy) Close();
+        if (IsFatherAngry) Close();
         else if (InHouse(dad.Object.Position) && dad.CanSeeComputerUser(player)) dad.CatchComputerUser(this, player);
     }
 
