@@ -35,7 +35,7 @@ public class ComputerPasswordNote : InventoryUseTarget
 
     public override bool TryUse(PlayerInventory inventory, out string message)
     {
-        message = "";
-        return Available && computer!.ReadNote(inventory);
+        message = computer is { dad.IsAggressive: true } ? ComputerPrank.NotNow : "";
+        return message == "" && Available && computer!.ReadNote(inventory);
     }
 }

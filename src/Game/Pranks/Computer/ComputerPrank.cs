@@ -9,6 +9,8 @@ namespace Zumel.Pranks;
 [Order(FrameOrder.TakesKeys)]
 public partial class ComputerPrank : InventoryUseTarget
 {
+    public const string NotNow = "Сейчас нельзя";
+
     private const int CodeLength = 4;
     private const float OwnerNear = 4;                  // m: he is on his way to it, and the boy leaves it alone
     private const float BehindHim = 2.8f;               // m from the laptop to a boy who looks at his father's back
@@ -111,7 +113,7 @@ public partial class ComputerPrank : InventoryUseTarget
         if (!Available || !inventory.CanControl) return false;
         if (IsFatherAngry)
         {
-            message = "Сейчас нельзя";
+            message = NotNow;
             return false;
         }
         player = inventory.Need<Controller>();
@@ -171,6 +173,7 @@ public partial class ComputerPrank : InventoryUseTarget
             if (Phase == Working) Work();
             if (Phase == Login) ReadKeys();
             if (Input.Take(Key.Escape)) GoBack();
+            if (showingNote && dad.IsAggressive) Close();       // the boy must see him come
             if (IsLooking && !showingNote) WatchForFather();
         }
         RefreshDisplay();
