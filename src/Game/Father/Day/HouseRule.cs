@@ -53,6 +53,7 @@ internal sealed class HouseRule(DadLeisureAI dad)
         {
             houseWarned = true;
             houseDeadline = Time.Now + SecondsToLeave;
+            ComputerPrank.Active?.Close();              // else its screen or note hides the warning
             boy.Get<PlayerInventory>()?.WarnLeaveHouse(houseDeadline);
         }
         else if (Time.Now >= houseDeadline) houseChased = dad.ReceiveProvocation(boy.Object, why: Grievance.InHouse);
