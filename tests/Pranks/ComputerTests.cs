@@ -73,6 +73,8 @@ public class ComputerTests : ErrandTests
         Assert.DoesNotContain(Dad.Voice.lastSpoken, Dad.laptopPlayerReaction.clips);     // he called the boy himself
         AssertBoyIsFree();
         Assert.True(Care.RepairAvailable);
+        Assert.False(Computer.TryUse(Pockets, out var refusal));
+        Assert.Equal(ComputerPrank.NotNow, refusal);
         Assert.False(Dad.Laptop.IsReady(Dad.Choice.FirstOf(DadActivityKind.LaptopTanks)!));
     }
 

@@ -109,7 +109,11 @@ public partial class ComputerPrank : InventoryUseTarget
     {
         message = "";
         if (Sabotage != ComputerSabotage.None) return false;
-        if (Repair is { Infected: true } repair) return repair.TryBegin(inventory);
+        if (Repair is { Infected: true } repair)
+        {
+            message = dad.IsAggressive ? NotNow : "";
+            return message == "" && repair.TryBegin(inventory);
+        }
         if (!Available || !inventory.CanControl) return false;
         if (IsFatherAngry)
         {
