@@ -22,9 +22,10 @@ public sealed class DadWalkTests : FatherTests
     }
 
     [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void He_goes_round_a_snowman_and_round_a_ball_that_the_boy_has_left(bool isBall)
+    [InlineData(false, 0.02f)]
+    [InlineData(true, 0.02f)]
+    [InlineData(false, 0.1f)]
+    public void He_goes_round_a_snowman_and_round_a_ball_that_the_boy_has_left(bool isBall, float frame)
     {
         Begin(GameDifficulty.Ghost);
         PutFatherInTheYard(new(-2, 0, -25.7f));
@@ -41,11 +42,7 @@ public sealed class DadWalkTests : FatherTests
         }
         var nearest = float.PositiveInfinity;
         var walk = Dad.Run(Dad.Walk.Move(new Vector3(-14, 0, -25.7f), 10));
-        Game.Until(() =>
-        {
-            nearest = MathF.Min(nearest, (Dad.Body.Position - middle).Flat.Length());
-            return !walk.IsRunning;
-        });
+        for (; walk.IsRunning; Game.Frames(1, frame)) nearest = MathF.Min(nearest, (Dad.Body.Position - middle).Flat.Length());
         Assert.True(Dad.Walk.arrived);
         Assert.InRange(nearest, radius + 0.35f, radius + 0.8f);
     }

@@ -325,11 +325,18 @@ public class Walker : Component
     private static void KeepApart(Walker a, Walker b)
     {
         if (!a.IsOnMap || !b.IsOnMap || a.map != b.map || MathF.Abs(a.position.Y - b.position.Y) > 2) return;
+        if (!a.IsWalking && !b.IsWalking) return;
+        var walked = (a.speed + b.speed) * Time.Delta;
+        for (var pushed = Longest; Push(a, b) && pushed < walked; pushed += Longest) { }
+    }
+
+    /// <summary>True when one push was not enough: in a slow frame a runner comes deeper.</summary>
+    private static bool Push(Walker a, Walker b)
+    {
         var between = (b.position - a.position).Flat;
         var room = a.Radius + b.Radius;
         var distance = between.Length();
-        if (distance >= room) return;
-        if (!a.IsWalking && !b.IsWalking) return;
+        if (distance >= room) return false;
         var way = distance > 0.001f ? between / distance : Vector3.UnitX;
         var push = MathF.Min(room - distance, Longest);
         var share = !a.IsWalking ? 0 : !b.IsWalking ? 1 : a.Priority == b.Priority ? 0.5f : a.Priority > b.Priority ? 1 : 0;
@@ -340,13 +347,14 @@ public class Walker : Component
             walks.isHeldUp = true;
             if (walks.heldUpFor > PatienceSeconds)
             {
-                if (stands.Priority <= walks.Priority) return;
+                if (stands.Priority <= walks.Priority) return false;
                 share = 1 - share;
             }
         }
         var aside = new Vector3(way.Z, 0, -way.X) * 0.3f;       // past each other, not to and fro
         if (share > 0) a.Slide((aside - way) * push * share);
         if (share < 1) b.Slide((way - aside) * push * (1 - share));
+        return room - distance > push;
     }
 
     private void Write()
