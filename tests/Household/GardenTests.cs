@@ -82,6 +82,8 @@ public sealed class GardenTests : HouseworkTests
         Chores.Use();
         Game.Press(Key.MouseLeft);
         Assert.Equal((false, true, true), (bucket.IsFilled, Onions.Watered, WasChore));
+        Game.Press(Key.MouseLeft);
+        Assert.DoesNotContain("Нужно", Prompt);
     }
 
     [Fact]

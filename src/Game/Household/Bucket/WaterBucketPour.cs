@@ -50,12 +50,13 @@ public partial class WaterBucketPour : HeldItemAction
     public override void Use()
     {
         if (!HasHands || pouring || Contents is not { } bucket) return;
+        var target = AimedTarget(out _);
         if (!bucket.IsFilled)
         {
-            inventory.ShowNotice(NeedsFullBucket, PlayerInventory.NoticeSeconds);
+            var hasJustPoured = target is OnionCrop { Watered: true };      // they take it all at once
+            if (!hasJustPoured) inventory.ShowNotice(NeedsFullBucket, PlayerInventory.NoticeSeconds);
             return;
         }
-        var target = AimedTarget(out _);
         var pours = target switch
         {
             BorschtCooking pot => TryPourSoup(pot),
