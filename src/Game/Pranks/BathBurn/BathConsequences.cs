@@ -58,7 +58,7 @@ internal sealed class BathConsequences(DadLeisureAI dad)
             ResetBathConsequences();
             dad.BathBurn.BeginBathComedy();
         }
-        else if (bathChasePending) bathChasePending = DifficultyManager.PlayerThreatsAllowed && !TryChase();
+        else if (bathChasePending) bathChasePending = dad.Anger.MayThreaten && !TryChase();
     }
 
     private bool TryChase()
