@@ -39,6 +39,8 @@ public class SandboxSafetyTests : SandboxTests
 
         Assert.Equal(!isProtected, Dad.CanSeeComputerUser(Boy));
         Assert.Equal(!isProtected, Dad.CatchComputerUser(Pranks.ComputerPrank.Active!, Boy));
+        Dad.TestBathOverheat();                 // furious, but not at a protected boy
+        Assert.Equal(isProtected, Pranks.ComputerPrank.Active!.TryUse(Boy.Need<PlayerInventory>(), out _));
     }
 
     [Fact]

@@ -59,7 +59,7 @@ public partial class ComputerPrank : InventoryUseTarget
     private bool IsLooking => Phase is not (Closed or Returning or Capturing);
 
     /// <summary>Also while he pants after a chase, or has burnt himself in the bath.</summary>
-    private bool IsFatherAngry => DifficultyManager.PlayerThreatsAllowed && (dad.IsAggressive || dad.AggressionBusy);
+    private bool IsFatherAngry => dad.Anger.MayThreaten && (dad.IsAggressive || dad.AggressionBusy);
 
     private bool IsFree => !SessionActive && !(dad.HasCurrentActivity && dad.CurrentActivity == DadActivityKind.LaptopTanks
         && Vector3.Distance(dad.Object.Position, Object.Position) <= OwnerNear);
