@@ -15,6 +15,8 @@ public sealed class TouchChoresTests
         chores.Face(AtWell, Winch with { Y = 1.3f });
         Assert.Equal("Нужно пустое ведро / Рядом", Prompt);
         chores.Give(WaterBucketItem.EmptyId);
+        yard.Game.Frames(2);
+        Assert.Equal("Опустить", Prompt);           // his button has a picture, but no words
         chores.DrawWater();
         chores.FacePath();
         chores.Use();
