@@ -42,6 +42,21 @@ public sealed class FractureTests : IDisposable
         Assert.Equal(0, fracture.ActiveFragmentCount);
     }
 
+    [Fact]
+    public void Ice_that_flies_at_the_eye_does_not_cover_the_view()
+    {
+        var eye = Scenes.Active.Create("Eye");
+        eye.Position = path + new Vector3(2, 1.7f, 0);
+        eye.Add(new Camera());
+        fracture.Burst(Cells(0.245f), new(0.25f, 0.25f), land, path, null, materialOverride: new());
+        var slabs = Scenes.FindAll<MeshVisual>().FindAll(visual => visual.Name == "Slab");
+        for (var i = 0; i < 45; i++)
+        {
+            game.Frames();
+            Assert.All(slabs, slab => Assert.True(slab.Object.LocalScale.X == 0 || slab.Bounds.DistanceTo(eye.Position) > 0.3f));
+        }
+    }
+
     [Theory]
     [InlineData(0.42f, 8)]
     [InlineData(0.5f, 12)]

@@ -10,7 +10,6 @@ public partial class SnowBlockFracture
     private const float LargestLump = 0.3f;
     private const float WithinSlab = 0.8f;      // share of its width over which they are strewn
     private const float Scatter = 1.3f;         // of their distance from its middle, by which they drift apart each second
-    private const float TooNear = 0.5f;         // m from the eye: no lump is seen there, and from twice as far on it shrinks
 
     /// <summary>Flies with its slab. Places are in the slab's space.</summary>
     private readonly record struct Lump(SceneObject Object, Vector3 Start, Vector3 Drift, Vector3 Size);
@@ -40,13 +39,11 @@ public partial class SnowBlockFracture
 
     private static void ShowLumps(Batch batch, float age, float size)
     {
-        var eye = Camera.Main?.Object.Position;
         foreach (var lump in batch.lumps)
         {
             if (!lump.Object.Alive) continue;
             lump.Object.LocalPosition = lump.Start + lump.Drift * age;
-            var away = eye is { } place ? Vector3.Distance(place, lump.Object.Position) : float.PositiveInfinity;
-            lump.Object.LocalScale = lump.Size * size * Math.Clamp(away / TooNear - 1, 0, 1);
+            lump.Object.LocalScale = lump.Size * size * ShareSeen(new(lump.Object.Position, default));
         }
     }
 }

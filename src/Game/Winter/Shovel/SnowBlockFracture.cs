@@ -26,6 +26,7 @@ public partial class SnowBlockFracture : Component
     private const float LeastUpward = 0.08f;    // of a surface's normal
     private const float CrumbleShare = 0.3f;    // the last share of its life, in which what flies shrinks
     private const float Crumb = 0.1f;           // share of its size that is left of it then
+    private const float TooNear = 0.5f;         // m from the eye: nothing that flies is seen there, and from twice as far on it shrinks
 
     private sealed class Batch
     {
@@ -282,11 +283,21 @@ public partial class SnowBlockFracture : Component
         {
             var size = Maths.Lerp(1, Crumb, Maths.Smooth((age - lifetime + crumbling) / crumbling));
             if (batch.lumps.Count > 0) ShowLumps(batch, age, size);
-            else foreach (var slab in batch.slabs) slab.IfAlive?.LocalScale = new(size);
+            else ShowSlabs(batch, size);
             yield return Wait.Frame;
         }
         Remove(batch);
     }
+
+    private static void ShowSlabs(Batch batch, float size)
+    {
+        for (var i = 0; i < batch.slabs.Count; i++)
+            batch.slabs[i].IfAlive?.LocalScale = new(size * ShareSeen(batch.shapes[i].Bounds));
+    }
+
+    /// <summary>How much of its size is left to what flies there, so that it never covers the view.</summary>
+    private static float ShareSeen(Bounds place) =>
+        Camera.Main is { } eye ? Math.Clamp(place.DistanceTo(eye.Object.Position) / TooNear - 1, 0, 1) : 1;
 
     private void Remove(Batch batch)
     {
