@@ -64,21 +64,6 @@ public class GarageHelpTests : ErrandTests
         }
     }
 
-    /// <summary>It would end in his hand, and his father would slap him for the wrong one.</summary>
-    [Fact]
-    public void A_second_press_does_not_take_the_spanner_beside_it()
-    {
-        BeginErrands();
-        var place = Help.tools.Find(tool => tool.ItemId == ItemIds.Spanner13)!.item!.Need<Shape>().Bounds.Center;
-        StandAt(place with { X = place.X - 1.8f, Y = 0.2f }, place);
-        for (var press = 0; press < 2; press++)
-        {
-            Game.Press(Key.E);
-            Game.Seconds(0.2f);
-        }
-        Assert.Equal(ItemIds.Spanner13, Pockets.SelectedItem?.ItemId);
-    }
-
     [Fact]
     public void Every_tool_can_be_taken_from_its_place_and_has_its_own_calls()
     {

@@ -143,13 +143,7 @@ public partial class PlayerInventory : Component
         RefreshTarget();
         if (pickupTarget.Alive)
         {
-            var id = pickupTarget.ItemId;
-            var place = pickupTarget.Object.Position;
-            if (TryPickup(pickupTarget, select: true))
-            {
-                Sound.PlayAt(Dice.Game.Pick(pickupSounds), view.Object.Position);
-                NoteTaken(id, place);
-            }
+            if (TryPickup(pickupTarget, select: true)) Sound.PlayAt(Dice.Game.Pick(pickupSounds), view.Object.Position);
         }
         else if (useTarget.Alive) Use(useTarget);
         else if (useEquipment && CanUseEquipment)
