@@ -91,6 +91,16 @@ public class PocketsTests
         var second = yard.Lay(ItemIds.Spanner13, eye.PointToWorld(new(-0.2f, 0, 1.8f)));
         yard.Game.Frames(2);
         Assert.Equal(second.Object, yard.Pockets.AimedThing);
+        first.Object.Position = eye.PointToWorld(new(0.15f, 0, 1.8f));
+        yard.Game.Frames(2);
+        Assert.Equal(first.Object, yard.Pockets.AimedThing);
+
+        // A long one that leads away from him: its far end is the nearest to what he looks at.
+        first.Need<BoxShape>().Size = new(0.02f);
+        second.Need<BoxShape>().Size = new(0.02f, 0.02f, 0.5f);
+        second.Object.Place(eye.PointToWorld(new(-0.2f, 0, 1.8f)), eye.Rotation * Rotation.Euler(0, 45, 0));
+        yard.Game.Frames(2);
+        Assert.Equal(second.Object, yard.Pockets.AimedThing);
     }
 
     [Fact]
