@@ -72,7 +72,7 @@ public class BrazierCooking : InventoryUseTarget
     public override string HoverRequirement(PlayerInventory inventory)
     {
         if (CanExtinguish) return WaterBucketPour.Requirement(this, inventory);
-        if (state == CookingState.Cooked) return "";
+        if (state == CookingState.Cooked && inventory.SelectedItem?.ItemId != ItemIds.Firewood) return "";
         if (!TakesLog) return "Мангал заполнен";
         return inventory.Missing(ItemIds.Firewood, state == CookingState.Burnt ? "Шашлык сгорел · положи дрова для новой порции" : "Нужны дрова");
     }
@@ -87,14 +87,10 @@ public class BrazierCooking : InventoryUseTarget
     {
         message = "";
         if (!Available || !inventory.Alive || !inventory.IsLookingAt(this, InteractionDistance)) return false;
-        if (CanExtinguish)
-        {
-            if (inventory.Get<WaterBucketPour>()?.TryPourBrazier(this) == true) return true;
-            message = HoverRequirement(inventory);
-        }
-        else if (!TakesLog) message = state == CookingState.Cooked ? "" : "Мангал заполнен";
-        else if (inventory.SelectedItem?.ItemId != ItemIds.Firewood) message = "Нужны дрова";
-        else return Get<FirewoodSocket>()?.TryLoad(inventory, logCount, () => IsActive && TakesLog, AddLog) ?? false;
+        if (CanExtinguish && inventory.Get<WaterBucketPour>()?.TryPourBrazier(this) == true) return true;
+        if (TakesLog && inventory.SelectedItem?.ItemId == ItemIds.Firewood)
+            return Get<FirewoodSocket>()?.TryLoad(inventory, logCount, () => IsActive && TakesLog, AddLog) ?? false;
+        message = TakesLog ? "Нужны дрова" : HoverRequirement(inventory);
         return false;
     }
 
