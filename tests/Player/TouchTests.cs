@@ -130,6 +130,20 @@ public sealed class TouchTests : IDisposable
     }
 
     [Fact]
+    public void The_pause_button_makes_way_for_a_camera_in_its_corner()
+    {
+        Screen.Change(1280, 720, 1, new(120, 0, 1160, 720));
+        Assert.Equal(100, LeftEdge(beside: 600) - LeftEdge(beside: 300), 0.1f);
+
+        float LeftEdge(float beside)
+        {
+            Device.Current = new() { CutOuts = () => [new(20, beside, 80, 80)] };
+            yard.Game.Frames(2);
+            return Scenes.FindObject("Open Pause")!.Need<UiRect>().Screen.X;
+        }
+    }
+
+    [Fact]
     public void A_stick_that_snaps_knows_eight_directions()
     {
         Stand(Yard.Meadow);

@@ -23,6 +23,9 @@ public sealed record Device
     public Func<int, Exit[]?> LastExits { get; init; } = _ => null;
     public Signal LowMemory { get; } = new();
 
+    /// <summary>Where the screen has holes, as for a camera: pixels from its lower left corner, as it is held now.</summary>
+    public Func<Rect[]> CutOuts { get; init; } = () => [];
+
     /// <summary>The system has put the game in the background.</summary>
     public bool IsSuspended { get; set; }
 }
