@@ -117,7 +117,6 @@ public partial class Controller : Component
     protected override void FirstFrame()
     {
         Sensa = MathF.Max(Prefs.Get("sens", Sensa), LeastSensa);
-        if (UsesTouchControls) GameplayTouchLayout.Install(this);
         ApplyControlMode();
     }
 
