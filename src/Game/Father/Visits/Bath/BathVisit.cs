@@ -58,7 +58,7 @@ internal sealed class BathVisit(DadLeisureAI dad) : DadVisit(dad)
 
     private void ParkBathWhisk()
     {
-        if (Array.Find(Dad.stations, station => station.activity == Kind)?.pose is { } seat) whisk.ParkBathWhisk(seat, bathPlacement);
+        if (Station?.pose is { } seat) whisk.ParkBathWhisk(seat, bathPlacement);
     }
 
     public override Steps Run(DadActivityStation station, DadActivityOptions options)

@@ -41,7 +41,7 @@ internal sealed class BorschtVisit(DadLeisureAI dad) : DadVisit(dad)
 
     public override void SetUp()
     {
-        if (Array.Find(Dad.stations, station => station.activity == Kind) is not { pose: { } seat } table || Lacking != null) return;
+        if (Station is not { pose: { } seat } table || Lacking != null) return;
         seatPulledOut = new SceneObject("Pulled-out seat", seat) { LocalPosition = -Vector3.Forward * KitchenChair.Travel };
         chairSide = new SceneObject("Beside the chair", seat) { LocalPosition = besideChair, LocalRotation = Rotation.Euler(0, 100, 0) };
         chair = new(Dad, seat, Dad.kitchenChair!);

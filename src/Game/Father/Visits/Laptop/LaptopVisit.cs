@@ -40,7 +40,7 @@ internal sealed class LaptopVisit(DadLeisureAI dad) : DadVisit(dad)
 
     public override void SetUp()
     {
-        if (Array.Find(Dad.stations, station => station.activity == Kind)?.seatFurniture is { } chair) hands = new(Dad, chair);
+        if (Station?.seatFurniture is { } chair) hands = new(Dad, chair);
     }
 
     public override Steps Run(DadActivityStation station, DadActivityOptions options)
