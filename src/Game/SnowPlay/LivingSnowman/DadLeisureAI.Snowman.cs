@@ -13,9 +13,9 @@ public partial class DadLeisureAI
     public bool SnowmanKnockoutBusy => Is(DadBusy.SnowmanKnockout);
     public bool KnockedOutBySnowman => Knockout.IsDown;
 
-    /// <summary>He walks or runs about, and nothing else has hold of him.</summary>
+    /// <summary>He walks or runs about, or stamps his feet before the boy, and nothing else has hold of him.</summary>
     public bool CanReceiveSnowmanKnockout => IsActive && Body is { CanWalk: true, Seated: false, agent.MovesObject: true }
-        && Body.Shown is "Locomotion" or "Run"
+        && (Phase == DadPhase.Chasing || Body.Shown is "Locomotion" or "Run")
         && !Is(SafeFromSnowman) && !aggressionExiting && !slapSequenceActive && !impactReacting && !slipping
         && GameRunState.Active is not ({ IsFinished: true } or { CaptureInProgress: true });
 
