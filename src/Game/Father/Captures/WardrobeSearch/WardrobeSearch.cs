@@ -15,7 +15,6 @@ internal sealed class WardrobeSearch(DadLeisureAI dad)
     private const float SpareSight = 2;             // m beyond the range of the search
     private const float BeforeLeaves = 0.18f;       // m
     private const float SameFloor = 1;              // m
-    private const float FetchSeconds = 8;           // that a chase still lasts, so that he does not give up before the wardrobe
     private const float UsualMood = 50;
 
     private const float MapReach = 0.65f;           // m
@@ -119,7 +118,6 @@ internal sealed class WardrobeSearch(DadLeisureAI dad)
         }
         if (!hideDetected || hidePursuitStarted) return;
         hidePursuitStarted = dad.aggressionBusy || dad.ReceiveProvocation(boy.Object, why: Grievance.InWardrobe);
-        if (dad.Anger.chasing) dad.Anger.GoOnFor(FetchSeconds);
     }
 
     private bool LooksAt(WardrobeHideSpot spot)
