@@ -51,7 +51,7 @@ public partial class CarEscapeDirector
     private Steps BeginTheft()
     {
         theftStarted = true;
-        distracted |= !dad.Anger.MayThreaten;
+        distracted |= !DifficultyManager.PlayerThreatsAllowed;
         yield return Wait.For(Await(() => distracted || !dad.Is(DadBusy.Dog), DogPatience));
         theftStarted = distracted || dad.Theft.AlertCarTheft(roadBlock, Vehicle);
     }

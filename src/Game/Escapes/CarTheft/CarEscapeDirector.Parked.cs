@@ -47,7 +47,7 @@ public partial class CarEscapeDirector
         get
         {
             if (!dad.Alive || dog.Alive && dad.IsDistractedByDog(dog)) return false;
-            if (PlayerInsideParkedCar) return dad.Anger.MayThreaten && DadInsideGarage(0);
+            if (PlayerInsideParkedCar) return DifficultyManager.PlayerThreatsAllowed && DadInsideGarage(0);
             return DadInsideGarage(0) || CanDadRequestGarageEviction;       // he looks into the car only once, from the gates
         }
     }
@@ -68,7 +68,7 @@ public partial class CarEscapeDirector
     {
         if (visitor != dad || !PlayerInsideParkedCar || !AllowsGarageVisit || !CanDadRequestGarageEviction) yield break;
         dad.Body.Trigger("Locomotion");
-        if (!dad.Anger.MayThreaten)
+        if (!DifficultyManager.PlayerThreatsAllowed)
         {
             dad.Now(DadPhase.Preparing, "Ждёт доступа к машине");
             yield return Wait.Until(() => !PlayerInsideParkedCar || !AllowsGarageVisit);
