@@ -34,7 +34,6 @@ public class CaughtScreen : Component
     public Canvas?[] gameplayCanvases = [];
 
     private bool shown;
-    private SoundClip? generatedClip;
 
     protected override void Created()
     {
@@ -57,7 +56,7 @@ public class CaughtScreen : Component
         FrameDad(dad);
         overlay?.IsEnabled = true;
         restartButton?.Object.IsEnabled = false;
-        screamAudio.IfAlive?.PlayOnce(screamClip ??= generatedClip = CreateStinger(), ScreamVolume);
+        screamAudio.IfAlive?.PlayOnce(screamClip ??= CreateStinger(), ScreamVolume);
         Time.Scale = 0;
         Run(Reveal());
     }
@@ -132,8 +131,6 @@ public class CaughtScreen : Component
     protected override void Destroyed()
     {
         if (shown) Time.Scale = 1;
-        if (screamClip == generatedClip) screamClip = null;
-        generatedClip = null;
     }
 
     /// <summary>A tone, a falling chirp and noise, which swell and die away together.</summary>

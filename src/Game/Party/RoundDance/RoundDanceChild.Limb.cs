@@ -23,7 +23,7 @@ public partial class RoundDanceChild
             EndRest = Quaternion.Conjugate(figure.Rotation) * end.Rotation;
             isArm = upper.Name.EndsWith("Arm", StringComparison.Ordinal);
             if (!isArm) return;
-            var side = Vector3.UnitZ * (upper.Name.Contains("Left") ? -1 : 1);
+            var side = Vector3.Forward * (upper.Name.Contains("Left") ? -1 : 1);
             upperFrameInverse = InverseFrame(upper, lower, side);
             lowerFrameInverse = InverseFrame(lower, end, side);
             handInLower = Quaternion.Conjugate(lower.Rotation) * end.Rotation;
@@ -48,7 +48,7 @@ public partial class RoundDanceChild
             var reach = Math.Clamp(way.Length(), 0.001f, a + b - 0.0001f);
             way = way.Normalized;
             var bend = (pole - start).Along(way).Normalized;
-            if (bend.LengthSquared() < 0.001f) bend = Vector3.Cross(way, Vector3.UnitZ).Normalized;
+            if (bend.LengthSquared() < 0.001f) bend = Vector3.Cross(way, Vector3.Forward).Normalized;
             var along = (a * a + reach * reach - b * b) / (2 * reach);
             var joint = start + way * along + bend * MathF.Sqrt(MathF.Max(0, a * a - along * along));
 

@@ -115,9 +115,9 @@ public partial class RoundDanceChild : Component
         HandsWithinReach = true;
         ResetToRestPose();
         var step = dance.StepFrequency * time * MathF.Tau + phase;
-        hips!.Position += Vector3.UnitY * (Size * 0.009f * (1 - MathF.Cos(2 * step)));
+        hips!.Position += Vector3.Up * (Size * 0.009f * (1 - MathF.Cos(2 * step)));
         if (spine != null) spine.Rotation = Rotation.About(Object.Forward, MathF.Sin(step) * 1.3f) * spine.Rotation;
-        if (head != null) head.Rotation = Rotation.About(Vector3.UnitY, MathF.Sin(0.9f * time + phase) * 3) * head.Rotation;
+        if (head != null) head.Rotation = Rotation.About(Vector3.Up, MathF.Sin(0.9f * time + phase) * 3) * head.Rotation;
         Step(dance, leftLeg!, -1, step);
         Step(dance, rightLeg!, 1, step + MathF.PI);
     }

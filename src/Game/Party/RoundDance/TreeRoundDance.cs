@@ -76,7 +76,7 @@ public class TreeRoundDance : Component
 
     public void Advance(float deltaTime)
     {
-        orbitDegrees = Math.Clamp(Maths.Wrap(orbitDegrees + degreesPerSecond * deltaTime, 360), 0, 360);
+        orbitDegrees = Maths.Wrap(orbitDegrees + degreesPerSecond * deltaTime, 360);
         animationTime += animationSpeed * deltaTime;
         if (view is not { IsActive: true }) view = Camera.Main;
         var isFar = view != null && Vector3.Distance(view.Object.Position, Object.Position) > suspendPoseDistance + radius;
@@ -85,7 +85,8 @@ public class TreeRoundDance : Component
 
     public void TickAtTime(float time) => EvaluatePose(degreesPerSecond * time * MathF.PI / 180, animationSpeed * time);
 
-    // ---------------------------------------------------------------- the ring
+    // The ring
+
     private void Allocate()
     {
         var count = children.Length;
@@ -155,7 +156,8 @@ public class TreeRoundDance : Component
         children[child].Object.Place(place, Rotation.Look(-outwards));
     }
 
-    // ---------------------------------------------------------------- the dance
+    // The dance
+
     public void EvaluatePose(float turn, float time)
     {
         if (children.Length < 3) return;
@@ -167,8 +169,8 @@ public class TreeRoundDance : Component
         {
             var first = children[i];
             var second = children[Next(i)];
-            var from = positions[i] + Vector3.UnitY * (first.ShoulderHeight * handHeightRatio);
-            var to = positions[Next(i)] + Vector3.UnitY * (second.ShoulderHeight * handHeightRatio);
+            var from = positions[i] + Vector3.Up * (first.ShoulderHeight * handHeightRatio);
+            var to = positions[Next(i)] + Vector3.Up * (second.ShoulderHeight * handHeightRatio);
             grips[i] = ExtendedGrip(first, second, Vector3.Lerp(from, to, Math.Clamp(gripFractions[i], 0, 1)));
         }
         for (var i = 0; i < children.Length; i++)
@@ -198,9 +200,9 @@ public class TreeRoundDance : Component
         // Both arms reach the points of a circle.
         var along = (rightReach * rightReach - leftReach * leftReach + far * far) / (2 * far);
         var way = gap / far;
-        var middle = right + gap / far * along;
+        var middle = right + way * along;
         var aside = (preferred - middle).Along(way);
-        if (aside.LengthSquared() < 1e-6f) aside = (-Vector3.UnitY).Along(way);
+        if (aside.LengthSquared() < 1e-6f) aside = (-Vector3.Up).Along(way);
         return middle + aside.Normalized * MathF.Sqrt(MathF.Max(0, rightReach * rightReach - along * along));
     }
 
