@@ -165,13 +165,12 @@ public sealed class CarEscapeView : IDisposable
         Place(seat.Position + seatLean + seat.Right * shaken.X + seat.Up * shaken.Y, seat.Rotation * seatLook);
     }
 
-    /// <summary>On: he has his hands, his pockets and the pause. Off: the screen is clear.</summary>
+    /// <summary>On: he has his hands, his pockets and the pause. Off: the screen says no more than why his father comes.</summary>
     public void CabinControls(bool enabled, InventoryUseTarget? target = null, Action? exit = null)
     {
         inventory.SetVehicleSeatTarget(enabled ? target : null, enabled ? exit : null);
         if (enabled)
         {
-            hud.KeepVisible(Scenes.Find<DadLeisureAI>()?.Reproach.Canvas);
             hud.KeepVisible(inventory.VehicleInventoryCanvas);
             hud.KeepVisible(player.VehicleTouchCanvas);
             hud.KeepVisible(PauseMenu.GameplayCanvas);
