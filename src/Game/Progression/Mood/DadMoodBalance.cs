@@ -75,7 +75,7 @@ public sealed class DadMoodBalance : Asset
             new(GarageToolMissed, MissedCare, -4, 8, 12),
         ];
 
-        // What the boy does on purpose. A content father loses more by it than stands here: see DadMoodDirector.PrankPenalty.
+        // What the boy does on purpose. Only the sign and the anger count: how far his mood falls is in DadMoodDirector.PrankPenalty.
         static MoodRule Prank(MoodEventKind kind, MoodFamily family, float change, float budget, float anger, float[]? repeats = null)
         {
             var rule = new MoodRule(kind, family, change, budget, anger) { isPrank = true };

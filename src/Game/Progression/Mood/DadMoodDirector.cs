@@ -233,7 +233,7 @@ public sealed class DadMoodDirector : Component
         Record(MoodEventKind.PathsCleared, NextIncident("PeacefulPathWork"));
     }
 
-    /// <summary>During a chase he sees the boy clear snow. That raises his mood once, by all that path work can still give.</summary>
+    /// <summary>During a chase he has seen the boy clear snow. That always earns the same, and leaves less for path work in peace.</summary>
     public float RewardObservedChaseClearing(string occurrenceId)
     {
         if (string.IsNullOrEmpty(occurrenceId) || progress.ending != MoodEndingKind.None || IsRunOver || !Take(occurrenceId)) return 0;
