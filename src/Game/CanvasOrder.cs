@@ -20,7 +20,7 @@ public static class CanvasOrder
 
     // Above the game's own pages, whose lists open at 30000.
     public const int CarFade = 32000;             // hides the jump from one camera to the next
-    public const int Flight = 32000;              // the sandbox's flight has no other HUD
+    public const int Flight = 32000;              // its stick and buttons lie over the pockets
     public const int SandboxButton = 32010;       // leads out of the flight too
     public const int Wallet = 32619;              // coins are counted on while a fade covers the game
     public const int Clock = 32620;               // runs beside the wallet
