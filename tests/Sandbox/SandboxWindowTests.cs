@@ -143,6 +143,10 @@ public class SandboxWindowTests : SandboxTests
         Game.Release(other);
         Assert.Equal(speed, Vector3.Distance(place, Camera.Main.Object.Position), speed / 20);
 
+        Game.Focus(false);
+        Game.Frames();
+        Game.Focus(true);
+        Game.Press(Key.F2);                     // in the frame in which he comes back
         Game.Press(Key.Escape);
         Assert.True(Director.MenuOpen && !PauseMenu.IsPaused);
         Tools.Press("Flight");
