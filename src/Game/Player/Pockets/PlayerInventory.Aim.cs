@@ -35,11 +35,11 @@ public partial class PlayerInventory
         var distance = hit?.Distance ?? float.PositiveInfinity;
         if (!pickupTarget.Alive) useTarget = InventoryUseTarget.AskClaimants(this, hit?.Shape, distance, useTarget);
         var isKeyFree = !SuppressStandardActionUI && !(UsesTouch && CanActionInteract);     // or the button that does the same
-        if (AimsAtNothing && isKeyFree) pickupTarget = ThingMeant(oldPickup, ray);
+        if (!HasTarget && isKeyFree) pickupTarget = ThingMeant(oldPickup, ray);
         if (pickupTarget != oldPickup || useTarget != oldUse) ClearInteractionHints();
     }
 
-    private bool AimsAtNothing => !pickupTarget.Alive && !useTarget.Alive;
+    private bool HasTarget => pickupTarget.Alive || useTarget.Alive;
 
     /// <summary>The nearest, or else the one that he has been offered, until he looks away from it.</summary>
     private InventoryItem? ThingMeant(InventoryItem? offered, Ray ray) =>

@@ -106,7 +106,7 @@ public partial class PlayerInventory
 
     private string AimPrompt()
     {
-        if (AimsAtNothing) return "";
+        if (!HasTarget) return "";
         if (useTarget.Alive && useTarget.HoverRequirement(this) is { Length: > 0 } missing) return missing;
         if (UsesTouch) return useTarget is { Alive: true, RequiresHold: true } ? HoldButton : "";
         if (pickupTarget.Alive) return VerbPrompt("Взять", "", false);
