@@ -65,7 +65,7 @@ public partial class PlayerInventory
     {
         result = null;
         if (owner == null || craftReservationOwner != owner || !definition.Alive || GetItem(reservedCraftSlot) != null) return false;
-        if (definition.InventoryLimit > 0 && CountItem(definition.ItemId) >= definition.InventoryLimit) return false;
+        if (IsTooMany(definition, 1)) return false;
         result = MakeStored(definition, 1);
         if (result == null) return false;
         items[reservedCraftSlot] = result;
