@@ -55,7 +55,7 @@ internal sealed class GateInspection(DadLeisureAI dad)
                 dad.animator!.Speed = MathF.Max(1, dad.angryExitSpeed);
             }
             yield return Wait.For(visit.Leave());
-            if (dad.CurrentOutfit != DadOutfit.Winter) yield return Wait.For(Dress());
+            if (dad.CurrentOutfit != DadOutfit.Winter) yield return Wait.For(dad.Wardrobe.GrabCoat(WardrobePatience));
 
             dad.Now(DadPhase.Returning, "Проверяет шум у калитки");
             dad.Body.ResumeAgent();
@@ -71,12 +71,6 @@ internal sealed class GateInspection(DadLeisureAI dad)
             Agent.Speed = dad.settings.walkSpeed;
             Agent.Acceleration = dad.settings.acceleration;
         }
-    }
-
-    private Steps Dress()
-    {
-        yield return Wait.For(dad.Wardrobe.ChangeAtWardrobe(dad.CurrentOutfit == DadOutfit.House, DadOutfit.Winter, WardrobePatience));
-        if (!dad.Wardrobe.wardrobeReady) dad.Wardrobe.SetOutfit(DadOutfit.Winter, preservePose: false);
     }
 
     private Steps Go(bool runs)

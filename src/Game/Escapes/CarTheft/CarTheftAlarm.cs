@@ -109,8 +109,7 @@ internal sealed class CarTheftAlarm(DadLeisureAI dad)
             yield return Wait.For(visit.Leave());
             if (dad.CurrentOutfit == DadOutfit.Winter) yield break;
 
-            yield return Wait.For(dad.Wardrobe.ChangeAtWardrobe(dad.CurrentOutfit == DadOutfit.House, DadOutfit.Winter, WardrobePatience));
-            if (!dad.Wardrobe.wardrobeReady) dad.Wardrobe.SetOutfit(DadOutfit.Winter, preservePose: false);
+            yield return Wait.For(dad.Wardrobe.GrabCoat(WardrobePatience));
             dad.Body.ResumeAgent();
         }
         finally

@@ -159,7 +159,7 @@ internal sealed class BathBurnComedy(DadLeisureAI dad)
         dad.Body.GarageBlend(Gait, 0.3f);
         Agent.Speed = dad.bathEscapeSpeed;
         Agent.BrakesAtEnd = true;
-        return dad.Wardrobe.FetchCoat(house: false, ClothesTimeout, "Ищет путь к одежде");
+        return dad.Wardrobe.FetchCoat(ClothesTimeout, "Ищет путь к одежде");
     }
 
     private void CleanupBathComedy()

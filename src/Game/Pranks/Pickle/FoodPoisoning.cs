@@ -41,7 +41,7 @@ internal sealed class FoodPoisoning(DadLeisureAI dad)
                 yield break;
             }
             yield return Wait.For(Dash(outhouse));
-            yield return Wait.For(dad.Wardrobe.FetchCoat(house: true, WayHomeSeconds, "Ищет свободный путь домой за одеждой"));
+            yield return Wait.For(dad.Wardrobe.FetchCoat(WayHomeSeconds, "Ищет свободный путь домой за одеждой"));
         }
         finally
         {
