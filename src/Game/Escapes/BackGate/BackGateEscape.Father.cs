@@ -32,10 +32,8 @@ public partial class BackGateEscape
     // Of the chase that began at the gate.
     private bool gateChasePending;
     private int capturesAtNotice;
-    private bool sawGateSlap;
-    private bool captureQueued;
-    private bool repairRolled;
-    private bool shouldRepair;
+    private bool hasCaughtBoy;
+    private bool? willRepair;                       // unknown until it is over
 
     public bool GateChasePending => gateChasePending;
     public int TamperingRevision => tamperingRevision;
@@ -105,28 +103,22 @@ public partial class BackGateEscape
         if (!father.CatchGateWorker(boy, report: true)) return;
 
         gateChasePending = true;
-        repairRolled = false;
+        willRepair = null;
         noticedRevision = tamperingRevision;
         capturesAtNotice = run?.Captures ?? 0;
     }
 
     private void FollowChase(DadLeisureAI father, GameRunState? run)
     {
-        sawGateSlap |= father.IsSlapping;
-        captureQueued |= run != null ? run.Captures > capturesAtNotice : sawGateSlap && !father.IsSlapping;
+        hasCaughtBoy |= run != null ? run.Captures > capturesAtNotice : father.IsSlapping;
         if (father.AggressionBusy || father.IsSlapping || run is { CaptureInProgress: true }) return;
 
-        if (!repairRolled)
-        {
-            repairRolled = true;
-            var mayRepair = DifficultyManager.GateRepairAllowed && captureQueued && run is not { IsDefeated: true };
-            shouldRepair = mayRepair && Dice.Game.Chance(repairChance);
-        }
-        if (shouldRepair && !TryRepair()) return;
+        var mayRepair = DifficultyManager.GateRepairAllowed && hasCaughtBoy && run is not { IsDefeated: true };
+        willRepair ??= mayRepair && Dice.Game.Chance(repairChance);
+        if (willRepair.Value && !TryRepair()) return;
 
         gateChasePending = false;
-        sawGateSlap = false;
-        captureQueued = false;
+        hasCaughtBoy = false;
         noticedRevision = tamperingRevision;
         nextNotice = Time.Now + noticeCooldown;
     }
