@@ -28,6 +28,7 @@ public class VillageDoor : InventoryUseTarget
     public bool allowNpcPassage = true;
     public string interactionNoun = "дверь";
 
+    private readonly CachedText<(bool IsOpen, string Noun)> label = new(static now => (now.IsOpen ? "Закрыть " : "Открыть ") + now.Noun);
     private PlayerInventory? inventory;
     private VillageDoorPlayerClearance? clearance;
     private VillageDoorInput? input;
@@ -37,7 +38,6 @@ public class VillageDoor : InventoryUseTarget
     private float angle;
     private bool open;
     private bool closingImpact;
-    private (bool IsOpen, string Noun, string Text) label = (false, "", "");
 
     public bool IsOpen => open;
     public float CurrentAngle => MathF.Abs(angle);
@@ -54,16 +54,7 @@ public class VillageDoor : InventoryUseTarget
 
     public override bool Available => IsActive && !InteractionManagedExternally;
 
-    // Asked for in every frame in which he looks at it, made when it changes.
-    public override string ActionLabel
-    {
-        get
-        {
-            var noun = string.IsNullOrWhiteSpace(interactionNoun) ? "дверь" : interactionNoun;
-            if (label.IsOpen != open || label.Noun != noun) label = (open, noun, (open ? "Закрыть " : "Открыть ") + noun);
-            return label.Text;
-        }
-    }
+    public override string ActionLabel => label.Of((open, string.IsNullOrWhiteSpace(interactionNoun) ? "дверь" : interactionNoun));
 
     public override bool TryUse(PlayerInventory inventory, out string message)
     {

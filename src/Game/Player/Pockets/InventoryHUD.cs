@@ -20,12 +20,12 @@ public partial class InventoryHUD : Component
     public SceneObject? aimDot;                 // in the middle of the screen
     public SceneObject? aimRing;                // round it while he can take or use what he looks at
 
+    private readonly CachedText<string> cabinHint = new(static use => use + "\nF — Выйти из машины");
     private PlayerInventory? inventory;
     private InventoryItem? namedItem;
     private int namedSlot = -1;
     private double nameVisibleUntil;
     private string? requestedItemId;
-    private (string Use, string Text) cabinHint = ("", "");
 
     public Button ActionButton => actionButton;
     public Button? ThrowButton => safeArea.Object.Child("Throw selected item")?.Get<Button>();
@@ -154,8 +154,7 @@ public partial class InventoryHUD : Component
         var seat = inventory.IsInVehicleSeat;
         var touch = inventory.UsesTouch;
         var radio = seat && inventory.CabinRadioAction;
-        if (seat && !touch && hasHands) keyboardHints?.Show(CabinHint(inventory.CabinPrimaryHint));
-        else keyboardHints?.Show("");
+        keyboardHints?.Show(seat && !touch && hasHands ? cabinHint.Of(inventory.CabinPrimaryHint) : "");
 
         var target = inventory.InteractionTarget;
         handIcon.glyph = radio ? GameplayHudGlyph.Usb
@@ -177,12 +176,5 @@ public partial class InventoryHUD : Component
     {
         button.Object.IsEnabled = isShown;
         button.IsUsable = isUsable;
-    }
-
-    // Asked for every frame, made when it changes.
-    private string CabinHint(string use)
-    {
-        if (cabinHint.Use != use) cabinHint = (use, use + "\nF — Выйти из машины");
-        return cabinHint.Text;
     }
 }
