@@ -39,9 +39,11 @@ public partial class DadLeisureAI
     public float furiousPlayerNoticeRange = 26;
     public float moodLongSightRange = 45;
     public float catchPlayerDistance = 1.8f;
-    public float moodRecognitionSeconds = 0.15f;
+
+    // In a mood below this he hunts a boy whom he has seen for so many seconds.
     public float huntEnterMood = 40;
     public float huntExitMood = 40;
+    public float moodRecognitionSeconds = 0.15f;
 
     public SceneObject? thrownBootTemplate;
     public MotionClip? bootThrowClip;
