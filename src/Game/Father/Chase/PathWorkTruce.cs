@@ -24,8 +24,6 @@ internal sealed class PathWorkTruce(DadLeisureAI dad)
     /// <summary>True when he counts this block.</summary>
     public bool Observe(DaruzSnow snow, int block, Controller? boy)
     {
-        dad.MoodPursuit.NotePathWork();
-        dad.SnowManners.NotePiece();
         if (!dad.Anger.chasing || chaseCareRewarded || block < 0 || creditedCareBlocks.Contains(block)) return false;
         if (boy == null || boy != dad.PursuitPlayer || !SeesAtWork(boy, snow) || !chaseCareBlocks.Add(block)) return false;
         if (chaseCareRewarded) MakePeace();
