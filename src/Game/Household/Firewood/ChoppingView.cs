@@ -17,8 +17,6 @@ internal sealed class ChoppingView : Component
     private BodyLock locks;
     private bool wasMouseLocked;
     private bool hadTouchControls;
-    private UiGroup? hud;
-    private (float Alpha, bool IsUsable, bool CatchesPointer) hudBefore;
 
     public bool HasArrived => Time.Since(enteredAt) >= MoveSeconds;
 
@@ -34,10 +32,8 @@ internal sealed class ChoppingView : Component
         locks = boy.Body.Locks;
         wasMouseLocked = Input.IsMouseLocked;
         hadTouchControls = boy.TouchControlsRoot is { Object.IsEnabled: true };
-        hud = inventory.hud.IfAlive?.Object.GetOrAdd<UiGroup>();
-        if (hud != null) hudBefore = (hud.Alpha, hud.IsUsable, hud.CatchesPointer);
 
-        SetHud((0, false, false));
+        inventory.hud.IfAlive?.Show(false);
         boy.SetAutomaticTraversal(true);
         boy.Body.Velocity = default;
         boy.Body.Locks = BodyLock.All;
@@ -67,7 +63,7 @@ internal sealed class ChoppingView : Component
         player = null;
         if (!boy.Alive) return;
 
-        SetHud(hudBefore);
+        boy.Get<PlayerInventory>()?.hud.IfAlive?.Show(true);
         boy.Body.Locks = locks;
         boy.Body.Velocity = default;
         boy.SetAutomaticTraversal(false);
@@ -75,13 +71,5 @@ internal sealed class ChoppingView : Component
         eye.GiveBack();
         boy.TouchControlsRoot?.Object.IsEnabled = hadTouchControls;
         Input.IsMouseLocked = wasMouseLocked && GameRunState.Active is not { IsFinished: true };     // the result sheet needs the pointer
-    }
-
-    private void SetHud((float Alpha, bool IsUsable, bool CatchesPointer) state)
-    {
-        if (!hud.Alive) return;
-        hud.Alpha = state.Alpha;
-        hud.IsUsable = state.IsUsable;
-        hud.CatchesPointer = state.CatchesPointer;
     }
 }
