@@ -18,6 +18,7 @@ public partial class DadLeisureAI
     {
         BathDoors.UpdateBathDoorPassage();
         if (!GarageBusy) Doors.FlingOpen();
+        Gait.UpdateLocomotionAnimation(Time.Delta);
     }
 
     private void UpdateCarEscapePresentation()
