@@ -121,7 +121,7 @@ internal sealed class Reproach(DadLeisureAI dad)
     private string Text()
     {
         if (IsAfterBoy) isComing = isComing || dad.carEscapeBusy || dad.Memory.KnowsWhereToGo;
-        else if (dad.GateInspection.StandingWarning is { Length: > 0 } coming) return coming;
+        else if (dad.GateInspection.WarnsBoy) return GateInspection.Warning;
         if (unread > 0)
         {
             SeenAt = Time.Now;
