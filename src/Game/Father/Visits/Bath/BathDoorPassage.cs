@@ -84,25 +84,17 @@ internal sealed class BathDoorPassage(DadLeisureAI dad)
         along = float.PositiveInfinity;
         if (door is not { Alive: true, IsActive: true } || !door.GetClosedDoorway(out center, out normal, out var halfWidth)) return false;
 
-        var aside = Vector3.Cross(Vector3.Up, normal).Normalized;
         var from = dad.Body.Position;
         var walked = 0f;
         for (var i = Agent.NextCorner; i < Agent.Path.Corners.Count; i++)
         {
             var to = Agent.Path.Corners[i];
             var length = (to - from).Flat.Length();
-            var before = Vector3.Dot(from - center, normal);
-            var behind = Vector3.Dot(to - center, normal);
-            if (before * behind <= 0 && before != behind)
+            var isThrough = VillageDoor.Crosses(from, to, center, normal, halfWidth + Agent.Radius / 2, out var share);
+            if (isThrough && MathF.Abs(Maths.Lerp(from.Y, to.Y, share) - dad.Body.Position.Y) < SameFloor)
             {
-                var share = before / (before - behind);
-                var through = Vector3.Lerp(from, to, share);
-                var isInDoorway = MathF.Abs(Vector3.Dot(through - center, aside)) < halfWidth + Agent.Radius / 2;
-                if (isInDoorway && MathF.Abs(through.Y - dad.Body.Position.Y) < SameFloor)
-                {
-                    along = walked + length * share;
-                    return true;
-                }
+                along = walked + length * share;
+                return true;
             }
             walked += length;
             from = to;
