@@ -7,7 +7,6 @@ public partial class SandboxDirector
     private const float ItemSpacing = 0.7f;         // m
     private const float FighterGap = 0.5f;          // m between two fighters of a batch
     private const float ItemLift = 0.04f;           // m above the ground
-    private const float SnowmanBase = 0.5666667f;   // his lowest ball, in heights of the boy
     private const float UsualPlayerHeight = 2;      // m
 
     /// <summary>From each target to the one fighter who attacks it.</summary>
@@ -65,7 +64,7 @@ public partial class SandboxDirector
     {
         if (entry.kind != SandboxKind.Snowman) return entry.kind == SandboxKind.Dad ? DadScale : 1;
         var boyHeight = Inventory.IfAlive?.Get<SnowmanActivity>()?.PlayerHeight ?? UsualPlayerHeight;
-        return SnowmanSpellReceiver.ScaleForDiameter(entry.template!, SnowmanBase * boyHeight);
+        return SnowmanSpellReceiver.ScaleForDiameter(entry.template!, SnowmanActivity.ReadyHeightRatio * boyHeight);
     }
 
     private void AddFighter(SandboxActor actor, SandboxKind kind, float size)

@@ -6,7 +6,6 @@ internal static class SnowmanObjects
     private const float ModelBase = 1;          // m: width of the model's lowest ball
     private const float ModelHead = 1.78f;      // m: height of its head
     private const float ModelTorso = 1.2f;      // m: height of its middle ball
-    private const float SmallPartsFor = 0.667f;     // m: the lowest ball for which the site wants its small parts
     private const float HeadRise = 1.99f - ModelHead;   // m that the site's head sits higher than the model's
     private const float TorsoRise = 1.34f - ModelTorso;     // m, the same for the middle ball
 
@@ -84,8 +83,8 @@ internal static class SnowmanObjects
 
     private static void Fit(SceneObject part, Vector3 origin)
     {
-        part.LocalPosition = -origin * (SmallPartsFor / ModelBase);
-        part.LocalScale = new(SmallPartsFor / ModelBase);
+        part.LocalPosition = -origin * (SnowmanSite.SmallPartsFor / ModelBase);
+        part.LocalScale = new(SnowmanSite.SmallPartsFor / ModelBase);
     }
 
     /// <summary>The snowman or the living one. His balls are as white as all snow that is pressed: they must stand out against the ground.</summary>

@@ -10,7 +10,7 @@ public class SnowmanSite : InventoryUseTarget
     private const float TorsoSize = 0.82f;      // in widths of the lowest ball
     private const float HeadSize = 0.62f;       // in the same widths
     private const float Sink = 0.07f;           // in the same widths: how deep a ball sinks into the next
-    private const float SmallPartsFor = 0.667f;     // m: the base for which carrot and branches are made
+    internal const float SmallPartsFor = 0.667f;    // m: the base for which carrot and branches are made
     private const float NoseOut = 0.48f;        // from the middle of the head, in its widths
     private const float ArmsOut = 0.4f;         // from the middle of the torso, in its widths
     private const float BoardLow = 0.75f;       // height of the recipe beside one ball, in widths of the lowest
