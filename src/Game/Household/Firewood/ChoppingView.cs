@@ -10,7 +10,7 @@ internal sealed class ChoppingView : Component
     private WoodChoppingStation station = null!;
     private Controller? player;
     private Camera camera = null!;
-    private double enteredAt;
+    private double turnedAt = double.NegativeInfinity;      // to the work, or away from it
 
     // As they were before.
     private BorrowedEye eye = null!;
@@ -18,7 +18,8 @@ internal sealed class ChoppingView : Component
     private bool wasMouseLocked;
     private bool hadTouchControls;
 
-    public bool HasArrived => Time.Since(enteredAt) >= MoveSeconds;
+    /// <summary>Until then a second press is still the first one.</summary>
+    public bool HasSettled => Time.Since(turnedAt) >= MoveSeconds;
 
     protected override void Created() => station = Need<WoodChoppingStation>();
 
@@ -27,7 +28,7 @@ internal sealed class ChoppingView : Component
     {
         player = boy;
         camera = inventory.View!;
-        enteredAt = Time.Now;
+        turnedAt = Time.Now;
         eye = new(camera);
         locks = boy.Body.Locks;
         wasMouseLocked = Input.IsMouseLocked;
@@ -50,7 +51,7 @@ internal sealed class ChoppingView : Component
         var target = station.viewTarget!.Position;
         var lookPoint = target + Object.VectorToWorld(station.cameraTargetOffset);
         var back = Object.VectorToWorld(Object.VectorToLocal(station.viewPoint!.Position - target).Normalized * station.cameraDistance);
-        var share = Maths.Smooth(Time.Since(enteredAt) / MoveSeconds);
+        var share = Maths.Smooth(Time.Since(turnedAt) / MoveSeconds);
         camera.Object.Position = Vector3.Lerp(eye.Standing, lookPoint + back, share);
         camera.Object.Rotation = Quaternion.Slerp(eye.Ahead, Rotation.Look(-back), share);
         camera.FieldOfView = Maths.Lerp(eye.FieldOfView, station.cameraFieldOfView, share);
@@ -61,6 +62,7 @@ internal sealed class ChoppingView : Component
     {
         var boy = player;
         player = null;
+        turnedAt = Time.Now;
         if (!boy.Alive) return;
 
         boy.Get<PlayerInventory>()?.hud.IfAlive?.Show(true);
