@@ -63,6 +63,7 @@ internal sealed class CareComplaint(DadLeisureAI dad)
 
     public void Acknowledge()
     {
+        if (dad.Reproach.Why == Grievance.Late) dad.Reproach.FallSilent();      // he has got it after all
         if (!dad.CareDeliveryBusy) careGestureUntil = Time.Now + GestureSeconds;
         dad.Mood.Director?.AddTemporaryIrritation(-ThanksRelief);
     }
