@@ -92,6 +92,19 @@ public sealed class ReproachTests : FatherTests
         Assert.Equal(!isAlarm, Reads("Вуня не дождался помощи. В другой раз поспеши!"));        // not before: he might have come
     }
 
+    [Theory, InlineData(-3, -15), InlineData(-2, -14)]             // there he sees him as he is hit, here not at all
+    public void Before_he_has_set_out_nobody_is_told_to_run_sooner_another_time(float x, float z)
+    {
+        Begin();
+        Mood.SetMood(70);
+        RestAt(DadActivityKind.Television);
+        foreach (var door in Scenes.FindAll<VillageDoor>()) door.Open();
+        PutBoy(new(x, 0.8f, z));
+        Game.Seconds(1);
+        Dad.ReceiveSnowball(Boy.Object);
+        for (; !Dad.Anger.chasing; Game.Frames()) Assert.False(Reads("Вуня злится за пакость. В другой раз убегай сразу!"));
+    }
+
     [Theory, InlineData(false), InlineData(true)]
     public void Calm_again_he_leaves_the_reason_to_be_read_but_tells_no_old_one(bool isJournalOpen)
     {

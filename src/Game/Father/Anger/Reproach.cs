@@ -34,11 +34,11 @@ internal sealed class Reproach(DadLeisureAI dad)
 
     /// <summary>
     /// As he comes. While he does not know where to look, or has let the boy be, there is nothing to run from. As long as he is only
-    /// getting up, nobody knows which it will be, and the boy reads just the reason.
+    /// getting up or stamps his feet, nobody knows which it will be, and the boy reads just the reason.
     /// </summary>
     public string Line =>
         IsComing || Told == Grievance.Late ? line.Of(Told)
-        : dad.Phase == DadPhase.BreakingOff ? reason.Of(Told)
+        : dad.Phase == DadPhase.BreakingOff || dad.aggressive && !dad.Anger.chasing ? reason.Of(Told)
         : lesson.Of(Told);
 
     /// <summary>The same for a boy who has been caught: there is nothing left to run from.</summary>
@@ -101,7 +101,7 @@ internal sealed class Reproach(DadLeisureAI dad)
         if (why != Why || Time.Since(SeenAt) > ReadingSeconds) toldAt = Time.Now;
         Why = why;
         unread = ReadingSeconds;
-        isComing = false;
+        isComing &= dad.aggressive;                 // else he has not set out yet
         MechanicsJournalHUD.Active?.Close();        // the boy must see him come, and read why
     }
 
