@@ -31,6 +31,8 @@ public partial class BorschtCooking
     public Vector3 BucketPourLip => WaterPourPoint with { Y = PourRimBounds.Max.Y } + Object.VectorToWorld(bucketPourLocalOffset);
 
     public bool HasWater => added[Water] > 0;
+
+    /// <summary>Also while the father eats the last of a spoiled one.</summary>
     public bool ShowsSoup => servings > 0 || taintedReserved;
 
     protected override void Created() => Refresh();

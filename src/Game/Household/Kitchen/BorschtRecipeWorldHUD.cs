@@ -67,7 +67,7 @@ public class BorschtRecipeWorldHUD : Component
 
     private void Refresh()
     {
-        var ready = cooking.Servings > 0;
+        var ready = cooking.ShowsSoup;
         if (ready != isCollapsed) RefreshLayout(ready);
         for (var i = 0; i < icons.Length; i++)
         {

@@ -72,7 +72,7 @@ public partial class MechanicsJournalHUD
     private void ShowBorscht(BorschtCooking pot)
     {
         var (status, tint) =
-            pot.Servings > 0 ? ("Готов · порции", Ready)
+            pot.ShowsSoup ? ("Готов · порции", Ready)
             : !pot.IngredientsReady ? ($"Ингредиенты · {pot.TotalAdded}/{pot.TotalRequired}", Muted)
             : pot.HasCookingHeat ? ("Варится · " + NumberText.Percent(pot.CookProgress), Amber)
             : ("Нужен огонь в печи", Amber);
