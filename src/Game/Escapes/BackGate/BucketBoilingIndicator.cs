@@ -1,6 +1,6 @@
 namespace Zumel.Escape.BackGate;
 
-/// <summary>The board over a bucket on the hob: how near the water is to boiling.</summary>
+/// <summary>The board over a bucket on the hob: how near the water is to boiling, and that it gets no hotter without a fire.</summary>
 [Order(FrameOrder.WorldBoards)]
 public class BucketBoilingIndicator : Component
 {
@@ -30,9 +30,10 @@ public class BucketBoilingIndicator : Component
         if (!station.Occupied) sight.Hide();
         else if (sight.Follow(SeenWithin, station.Object))
         {
+            var isHot = station.Ready && station.Bucket!.Need<WaterBucketItem>().IsHot;
             StatusBoard.ShowProgress(fill, station.BoilProgress);
-            StatusBoard.ShowHint(caption, station is { HasHeat: true, Ready: false } ? "Кипятим воду" : null);
-            fill.Color = station.Ready ? boiled : heating;
+            StatusBoard.ShowHint(caption, isHot ? null : station.HasHeat ? "Кипятим воду" : "Растопите печь");
+            fill.Color = isHot ? boiled : heating;
         }
     }
 
