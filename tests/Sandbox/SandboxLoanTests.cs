@@ -38,6 +38,18 @@ public class SandboxLoanTests : ErrandTests
     }
 
     [Fact]
+    public void A_giant_in_the_bath_takes_his_towel()
+    {
+        BeginErrands();
+        Run.EnterSandbox();
+        Pocket(Care.world!.towel!);
+        AwaitCall(CareTaskKind.Towel);
+        Director.SetOriginalScale(SandboxDirector.MaximumSize);
+        PutBoy(FireChores.AtBathStove);
+        Assert.True(Pilot.HandOver());
+    }
+
+    [Fact]
     public void The_dog_eats_from_a_spawned_bowl_and_gets_over_its_loss()
     {
         BeginErrands();
