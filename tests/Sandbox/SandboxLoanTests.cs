@@ -38,7 +38,7 @@ public class SandboxLoanTests : ErrandTests
     }
 
     [Fact]
-    public void A_giant_in_the_bath_takes_his_towel()
+    public void A_giant_in_the_bath_takes_his_towel_and_feels_the_heat()
     {
         BeginErrands();
         Run.EnterSandbox();
@@ -47,6 +47,9 @@ public class SandboxLoanTests : ErrandTests
         Director.SetOriginalScale(SandboxDirector.MaximumSize);
         PutBoy(FireChores.AtBathStove);
         Assert.True(Pilot.HandOver());
+
+        Overheat(Scenes.Find<Banya.BathClimate>()!);
+        Game.Until(() => Dad.IsBathComedyPlaying, within: 20);
     }
 
     [Fact]

@@ -20,7 +20,7 @@ internal sealed class BathConsequences(DadLeisureAI dad)
 
     private bool SitsInTheHeat => dad.Is(DadBusy.Bath) && dad.CurrentOutfit == DadOutfit.Bath && dad.Body.Seated
         && dad.Body.Shown != "BathStand" && (dad.Body.Shown != "BathSit" || dad.Body.Progress >= SettledShare)
-        && dad.Bath.Climate is { IsOverheated: true } bath && bath.ContainsSteam(dad.CarLookPoint);
+        && dad.Bath.Climate is { IsOverheated: true };
 
     public void QueueChase(bool burnt)
     {
