@@ -28,7 +28,8 @@ internal sealed partial class SlapCapture
             yield return Wait.For(dad.Body.Follow("AggressiveSlap", SwingSeconds + SwingPatience, share =>
             {
                 if (share < Impact || HasStruck || !isHeldAlready && !dad.Senses.CanCatchPlayer()) return;
-                HasStruck = isHeldAlready || PlayerBootKnockdown.Down(player) || PlayerBootKnockdown.TryHit(player, dad.Body.Forward);
+                if (isHeldAlready) ComputerPrank.Active?.FinishCapture();           // or he could not fall
+                HasStruck = PlayerBootKnockdown.Down(player) || PlayerBootKnockdown.TryHit(player, dad.Body.Forward) || isHeldAlready;
                 if (!HasStruck) return;
                 sounds.PlaySlapSound();
                 if (run is not { Alive: true } || !run.TryBeginCapture(out ticket, dad)) return;
