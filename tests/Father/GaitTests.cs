@@ -7,7 +7,7 @@ public sealed class GaitTests : FatherTests
 
     [Theory]
     [InlineData("Locomotion"), InlineData("Run")]
-    public void His_feet_stay_where_he_puts_them(string gait)
+    public void His_feet_stay_where_he_puts_them_and_his_knees_never_leap(string gait)
     {
         Begin();
         if (gait == "Run")
@@ -20,8 +20,9 @@ public sealed class GaitTests : FatherTests
         else Dad.RequestActivity(DadActivityKind.Toilet);
         Game.Until(() => Dad.animator!.State == gait && Dad.LocomotionMeasuredSpeed > 1, within: 120);
 
-        var (slid, planted) = (0f, 0);
+        var (slid, planted, leap) = (0f, 0, 0f);
         Vector3? last = null;
+        Vector3 knee = default, stride = default;
         var snow = Scenes.Find<DaruzSnow>()!;
         for (var frame = 0; frame < 4000 && planted < 200; frame++)
         {
@@ -33,8 +34,14 @@ public sealed class GaitTests : FatherTests
             var stands = figure.State == gait && figure.NextState == null && toes.Y - floor < Grounded;
             if (stands && last is { } before) (slid, planted) = (slid + (toes - before).Flat.Length(), planted + 1);
             last = stands ? toes : null;
+
+            var (kneeWas, strideWas) = (knee, stride);
+            knee = Dad.Object.PointToLocal(figure.Get<Skeleton>()!.Find(Bone.LeftLowerLeg)!.Position);
+            stride = knee - kneeWas;
+            if (frame > 1) leap = MathF.Max(leap, Vector3.Distance(stride, strideWas));
         }
         Assert.True(planted == 200 && slid / planted < 0.004f, $"{slid} m in {planted} frames");
+        Assert.True(leap < 0.2f, $"{leap} m");
     }
 
     [Fact]
