@@ -77,7 +77,7 @@ internal static class ShovelObjects
     private static SceneObject Lump()
     {
         var lump = new SceneObject("Snow lump");
-        lump.Add(new MeshVisual { Mesh = LumpShape(0), Materials = [SnowObjects.PackedSnow], CastsShadow = false });
+        new SceneObject("Look", lump).Add(new MeshVisual { Mesh = LumpShape(0), Materials = [SnowObjects.PackedSnow], CastsShadow = false });
         lump.Add(new SphereShape { Radius = 0.4f });
         return lump;
     }
