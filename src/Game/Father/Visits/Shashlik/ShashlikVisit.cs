@@ -64,6 +64,7 @@ internal sealed class ShashlikVisit(DadLeisureAI dad) : DadVisit(dad)
         finally
         {
             isBiting = false;
+            if (Dad.heldSkewer.Alive) Dad.Props.Drop(Dad.heldSkewer);
             Skewer.LetGo();
             Dad.activityTimeLeft = 0;
             Dad.Body.Carry(null);
