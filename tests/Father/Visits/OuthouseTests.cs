@@ -85,6 +85,7 @@ public sealed class OuthouseTests : FatherTests
         Game.Seconds(4.8f);
         Assert.True(Dad.Body.Seated && !Dad.aggressive);
         Game.Until(() => Dad.aggressive, within: 0.3f);
+        Assert.NotNull(Scenes.FindObject("Dropped Newspaper"));
         Game.Until(() => Dad.slapSequenceActive, within: 10);
         Assert.True(Dad.Body.Position.X > Dad.toiletEntry!.Position.X);
         Game.Until(() => !Dad.AggressionBusy, within: 15);

@@ -120,9 +120,17 @@ internal sealed class ToiletVisit(DadLeisureAI dad) : DadVisit(dad)
         {
             Dad.EndCareActivity();
             cabin.EndToiletRest();
-            toiletPaper.IfAlive?.Destroy();
+            LayAside(toiletPaper);
             head.IfAlive?.Destroy();
         }
+    }
+
+    private void LayAside(SceneObject? newspaper)
+    {
+        if (!newspaper.Alive) return;
+        newspaper.Need<DadToiletNewspaper>().Destroy();             // his hands move it no more
+        Dad.Props.Drop(newspaper);
+        newspaper.Destroy();
     }
 
     private Steps GetUp(SceneObject seat) => GetUp("ToiletVisit/Stand", "ToiletVisit/Sit", seat, Clearance);
