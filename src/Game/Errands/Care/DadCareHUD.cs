@@ -78,7 +78,7 @@ public class DadCareHUD : Component
         stage = Text(panel, "Цель", new(195, 28), new(0, -12), 17);
         stage.Color = Muted;
         stage.IsBold = true;                    // or the small grey letters drown in the wood
-        place = Text(panel, "Место", new(228, 24), new(17, 0), 18);
+        place = Text(panel, "Место", new(262, 24), new(34, 0), 18);
         timer = Text(panel, "Время", new(62, 28), new(128, -12), 20);
         timer.Align = Align.Right;
         decline = IconButton(panel, "Отказаться", GameplayHudGlyph.Close, new(153, 28), director.Decline);
