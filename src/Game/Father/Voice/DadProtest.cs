@@ -34,7 +34,7 @@ internal sealed class DadProtest(DadLeisureAI dad)
             dad.Body.Seated = false;
             dad.Body.GarageBlend("AngryStomp", FadeInSeconds);
             dad.Voice.Shout(clip);
-            if (dad.Anger.MayThreaten) dad.Reproach.Begin(why);
+            if (!SandboxDirector.ProtectsPlayer) dad.Reproach.Begin(why);      // on Ghost, too, the boy wants to know
             yield return Wait.Seconds(StompSeconds);
             dad.Body.GarageBlend("Locomotion", FadeOutSeconds);
         }
