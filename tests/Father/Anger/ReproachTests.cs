@@ -105,6 +105,20 @@ public sealed class ReproachTests : FatherTests
         for (; !Dad.Anger.chasing; Game.Frames()) Assert.False(Reads("Вуня злится за пакость. В другой раз убегай сразу!"));
     }
 
+    [Fact]
+    public void Whom_he_finds_only_after_a_search_reads_at_once_that_he_should_run()
+    {
+        Begin();
+        PutFatherInTheYard(new(-10.5f, 0, 22));
+        PutBoy(new(10, 0.1f, -95));
+        Assert.True(Dad.ReceiveProvocation(Boy.Object, why: Grievance.SnowAtDoor));
+        Game.Until(() => Dad.Anger.chasing);
+        Game.Seconds(4.5f);
+        Assert.Equal((true, false, false), (Dad.IsAggressive, IsAlarmed, Reads("На дорожке вуни ещё снег. Доведи дорожку до десяти кусков!")));
+        PutBoy(Dad.Body.Position + Dad.Body.Forward * 9);
+        Game.Until(() => Reads("На дорожке вуни ещё снег. Беги или спрячься!"), within: 1);
+    }
+
     [Theory, InlineData(false), InlineData(true)]
     public void Calm_again_he_leaves_the_reason_to_be_read_but_tells_no_old_one(bool isJournalOpen)
     {

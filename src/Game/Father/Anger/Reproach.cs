@@ -120,8 +120,12 @@ internal sealed class Reproach(DadLeisureAI dad)
 
     private string Text()
     {
-        if (IsAfterBoy) isComing = isComing || dad.carEscapeBusy || dad.Memory.KnowsWhereToGo;
-        else if (dad.GateInspection.WarnsBoy) return GateInspection.Warning;
+        if (IsAfterBoy && !isComing && (dad.carEscapeBusy || dad.Memory.KnowsWhereToGo))
+        {
+            isComing = true;
+            if (unread <= 0) unread = ReadingSeconds;           // so far there was nothing to run from
+        }
+        if (!IsAfterBoy && dad.GateInspection.WarnsBoy) return GateInspection.Warning;
         if (unread > 0)
         {
             SeenAt = Time.Now;
