@@ -138,12 +138,14 @@ public sealed class ReproachTests : FatherTests
         Assert.False(Reads(Lesson) || MechanicsJournalHUD.IsShowing);
     }
 
-    [Fact]
-    public void Whoever_gets_away_has_time_to_read_how_he_does_better()
+    [Theory, InlineData(1.5f), InlineData(4)]
+    public void Whoever_gets_away_has_time_to_read_how_he_does_better(float later)
     {
         BeHunted(distance: 14);
         Game.Until(() => Reads(BadMood));
-        Game.Seconds(3.5f);
+        Game.Seconds(2);
+        PutBoy(new(0, 0.3f, -60));
+        Game.Seconds(later);
         Mood.SetMood(80);
         Dad.Anger.CalmDown();
         Game.Seconds(2);

@@ -2,7 +2,7 @@ namespace Zumel.Leisure;
 
 /// <summary>
 /// Tells the boy why his father is after him, and what helps: as he sets out, again in a long chase, and below the notice after a
-/// capture. If he soon lets the boy be, the line stays until it is read. In between, a boy who shovels reads how far he is from peace.
+/// capture. Whom he lets be reads how he does better. In between, a boy who shovels reads how far he is from peace.
 /// </summary>
 internal sealed class Reproach(DadLeisureAI dad)
 {
@@ -19,6 +19,7 @@ internal sealed class Reproach(DadLeisureAI dad)
     private double toldAt;
     private double repeatAt = double.PositiveInfinity;
     private bool isComing;                      // for the boy, and not only looking round for him
+    private bool wasComing;                     // in the frame before
     private ReasonLine? board;
 
     /// <summary>Whoever clears the screen while the boy can still act leaves it there.</summary>
@@ -109,6 +110,8 @@ internal sealed class Reproach(DadLeisureAI dad)
     public void Tick()
     {
         if (!IsAfterBoy) toldAt = Time.Now;         // reading about the last chase does not count for the next
+        if (wasComing && !IsComing) unread = ReadingSeconds;        // who has got away reads how he does better
+        wasComing = IsComing;
         if (dad.Stomp.IsSettled) FallSilent();
         if (IsAfterBoy && unread <= 0 && Time.Now >= repeatAt) unread = ReadingSeconds;
         var isBoyReading = IsBoyReading && Canvas.IsEnabled;
@@ -147,6 +150,7 @@ internal sealed class Reproach(DadLeisureAI dad)
     public void FallSilent()
     {
         unread = 0;
+        wasComing = false;
         board?.Hide();
     }
 
