@@ -25,7 +25,7 @@ internal sealed unsafe class DrawList
     private const float OnSmallThings = 0.5f;   // they have few triangles, and thin parts
     private const float SmallThing = 2.5f;      // metres from corner to corner
     private const float OnTheGround = 5;        // wide flat things are hardly seen to lose corners
-    private const float FarOff = 24;            // metres: beyond, one call for many saves more than their order
+    private const float FarOff = 100;           // metres: beyond, one call for many saves more than their order
     private const int PlaceSize = 48;           // bytes: three rows
     private const int SmallGap = 90;            // corners between two parts that may as well be drawn with them
 
