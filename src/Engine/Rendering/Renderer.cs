@@ -12,7 +12,7 @@ internal sealed unsafe class Renderer
     private const float Crowded = 2;            // of `coarseness`: from there on even near faces may stand still
     private const float WellBelow = 0.85f;      // share of the allowed triangles below which the picture grows finer again
     private const float FogColorHeight = 0.03f;     // sine: so high over the horizon lies the sky that colours the fog, as in `fogged`
-    private const int AfterTheScene = 17_000;   // triangles kept free for snowfall and interface
+    private const int AfterTheScene = 20_000;   // triangles kept free for snowfall and interface
     private const float LeastWidth = 1.1f;      // pixels: twigs and wires are drawn no thinner
 
     private readonly DrawList list = new();

@@ -12,6 +12,7 @@ internal sealed class Shadows
     private const float NearAhead = 9;          // m before the eye
     private const float FarAhead = 1 / 6f;      // of its width before the eye
     private const float NearTop = 6;            // m above the land: with its middle higher up, the map would not reach the ground
+    private const float NearSlack = 2;          // things may differ by so many more texels than in the far map: these are small
     private const float NearStep = 1.5f;                       // metres that it may lag behind
     private const float NearSeconds = 0.5f;                    // until it is drawn anew: snow may have been dug
     private const float SameSun = 0.99999f;                    // cosine
@@ -93,7 +94,7 @@ internal sealed class Shadows
         }
         nearDrawn = Time.RealNow;
         var before = Graphics.Drawn.Triangles;
-        Near.Aim(center, towardsSun, NearWidth, Depth, pixels, coarseness);
+        Near.Aim(center, towardsSun, NearWidth, Depth, pixels, NearSlack * coarseness);
         Near.Draw();
         nearTriangles = Graphics.Drawn.Triangles - before;
     }
