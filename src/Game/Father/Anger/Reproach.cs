@@ -19,7 +19,6 @@ internal sealed class Reproach(DadLeisureAI dad)
     private double toldAt;
     private double repeatAt = double.PositiveInfinity;
     private bool isComing;                      // for the boy, and not only looking round for him
-    private bool wasComing;                     // in the frame before
     private ReasonLine? board;
 
     /// <summary>Whoever clears the screen while the boy can still act leaves it there.</summary>
@@ -38,8 +37,8 @@ internal sealed class Reproach(DadLeisureAI dad)
     /// getting up or stamps his feet, nobody knows which it will be, and the boy reads just the reason.
     /// </summary>
     public string Line =>
-        IsComing || Told == Grievance.Late ? line.Of(Told)
-        : dad.Phase == DadPhase.BreakingOff || dad.aggressive && !dad.Anger.chasing ? reason.Of(Told)
+        isComing || Told == Grievance.Late ? line.Of(Told)
+        : dad.aggressive && !dad.Anger.chasing ? reason.Of(Told)
         : lesson.Of(Told);
 
     /// <summary>The same for a boy who has been caught: there is nothing left to run from.</summary>
@@ -48,7 +47,6 @@ internal sealed class Reproach(DadLeisureAI dad)
     /// <summary>Once he no longer takes the thing, there is no use in bringing it.</summary>
     private Grievance Told => Why == Grievance.Late && dad.careDirector is not { CanHandOver: true } ? Grievance.Missed : Why;
 
-    private bool IsComing => isComing && IsAfterBoy;
     private bool IsAfterBoy => dad.aggressive || dad.carEscapeBusy || dad.Stomp.ThreatensBoy;
 
     public static string LineFor(Grievance why) => why switch
@@ -109,15 +107,18 @@ internal sealed class Reproach(DadLeisureAI dad)
     /// <summary>In a line of its own, so that neither a prompt nor busy hands hide it.</summary>
     public void Tick()
     {
-        if (!IsAfterBoy) toldAt = Time.Now;         // reading about the last chase does not count for the next
-        if (wasComing && !IsComing) unread = ReadingSeconds;        // who has got away reads how he does better
-        wasComing = IsComing;
+        if (!IsAfterBoy)
+        {
+            toldAt = Time.Now;                      // reading about the last chase does not count for the next
+            if (isComing) unread = ReadingSeconds;  // who has got away reads how he does better
+            isComing = false;
+        }
         if (dad.Stomp.IsSettled) FallSilent();
         if (IsAfterBoy && unread <= 0 && Time.Now >= repeatAt) unread = ReadingSeconds;
         var isBoyReading = IsBoyReading && Canvas.IsEnabled;
         var text = isBoyReading ? Text() : "";
         if (text == "") board?.Hide();
-        else board?.Show(text, isAlarm: IsComing || text == GateInspection.Warning);
+        else board?.Show(text, isAlarm: isComing || text == GateInspection.Warning);
         if (isBoyReading || !IsAfterBoy) CountDown();       // an old reason does not wait
     }
 
@@ -150,7 +151,8 @@ internal sealed class Reproach(DadLeisureAI dad)
     public void FallSilent()
     {
         unread = 0;
-        wasComing = false;
+        repeatAt = double.PositiveInfinity;
+        isComing = false;
         board?.Hide();
     }
 
