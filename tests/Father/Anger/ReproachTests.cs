@@ -168,6 +168,16 @@ public sealed class ReproachTests : FatherTests
     }
 
     [Fact]
+    public void Whoever_has_made_peace_reads_no_more_what_his_father_was_angry_for()
+    {
+        BeHunted(distance: 14);
+        Game.Until(() => Reads(BadMood));
+        for (var piece = 1; piece <= PathWorkTruce.BlocksForPeace; piece++) Dad.Truce.Observe(Scenes.Find<DaruzSnow>()!, piece, Boy);
+        Game.Frames(2);
+        Assert.Equal((false, false), (Dad.IsAggressive, Reads(Dad.Reproach.Line)));
+    }
+
+    [Fact]
     public void A_boy_who_clears_the_promised_ten_pieces_reads_how_many_he_has()
     {
         Begin();

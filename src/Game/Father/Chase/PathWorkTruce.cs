@@ -42,5 +42,6 @@ internal sealed class PathWorkTruce(DadLeisureAI dad)
         dad.MoodPursuit.GrantPeace(dad.pathCarePursuitGrace);
         dad.Voice.EventLine(dad.eventsVoice.snowCalm);
         dad.Anger.CalmDown();
+        dad.Reproach.FallSilent();
     }
 }
