@@ -42,7 +42,6 @@ public class WoodChoppingStation : InventoryUseTarget
     private ChoppingHud? ui;
     private bool swinging;
     private bool impactApplied;
-    private int enteredFrame;
 
     /// <summary>He is chopping. Whether the station itself is switched on, its base class tells.</summary>
     public new bool IsActive { get; private set; }
@@ -97,7 +96,6 @@ public class WoodChoppingStation : InventoryUseTarget
 
         owner = inventory;
         IsActive = true;
-        enteredFrame = Time.Frame;
         view.Take(player, inventory);
         ShowWork(true);
         ui ??= new(Object, () => Chop(), Exit);
@@ -120,7 +118,6 @@ public class WoodChoppingStation : InventoryUseTarget
         if (swinging && axeAnimator is not { IsActive: true, IsPlaying: true }) OnChopFinished();
         if (!IsActive) return;
         Refresh();
-        if (Time.Frame == enteredFrame) return;
         if (Input.Take(Key.Escape) || Input.Take(Key.E) && view.HasSettled) Exit();
         else if (App.IsFocused && Input.Take(Key.MouseLeft)) Chop();
     }
