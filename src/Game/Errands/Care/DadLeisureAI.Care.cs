@@ -39,7 +39,7 @@ public partial class DadLeisureAI
 
     internal DadCareDirector? careDirector => field ??= Get<DadCareDirector>();
 
-    /// <summary>He has asked for something and waits for it in peace.</summary>
+    /// <summary>He has asked for something and waits for it in peace, or is cross about an errand alone.</summary>
     internal bool KeepingCarePromise => careDirector is { ProtectsPendingTask: true } || GarageToolQuest is { ProtectsPendingRequest: true };
 
     /// <summary>An errand keeps him at his visit, whatever the clock or a request says.</summary>
