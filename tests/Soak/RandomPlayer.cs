@@ -28,7 +28,7 @@ internal sealed class RandomPlayer
     public RandomPlayer(TestGame game, Dice dice, Action<string> tellFault)
     {
         (this.game, this.dice, referee) = (game, dice, new(tellFault));
-        pilot = new(game, referee.Look);
+        pilot = new(game, referee.Look) { PressesTwice = () => dice.Chance(0.3f) && referee.AwaitsSecondPress() };
         rascal = new(pilot, referee, dice);
         usualFrame = dice.Pick(usualFrames);
     }

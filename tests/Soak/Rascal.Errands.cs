@@ -60,7 +60,7 @@ internal sealed partial class Rascal
         var computer = ComputerPrank.Active!;
         if (dice.Chance(0.3f) && TravelNear(computer.passwordNote!.Object.Position, 1.5f)) pilot.ReadNote();
         if (Dad.Is(DadBusy.Laptop)) AwaitHimAtTelevision();
-        if (!TravelTo(AtLaptop) || !pilot.OpenLaptop()) return;
+        if (!TravelTo(AtLaptop) || !pilot.OpenLaptop(inHaste: dice.Chance(0.5f))) return;
         if (dice.Chance(0.4f))
         {
             Dad.RequestActivity(DadActivityKind.LaptopTanks);

@@ -1,0 +1,187 @@
+namespace Zumel.Tests.Soak;
+
+// What the screen says is true, and what it offers works.
+internal sealed partial class Referee
+{
+    private const float LongestAnswer = 0.6f;   // s from a press until something comes of it
+    private const float Earshot = 4;            // m
+    private const float ReadingTime = 2;        // s
+    private const float Forgetting = 60;        // s after which he has to read a line again
+    private const float SecondsPerLetter = 0.03f;
+    private const int ShortestLine = 12;        // letters: who glances at it has read it
+
+    /// <summary>As the prompt and the lists of keys call them.</summary>
+    private static readonly (Key Key, string Name)[] namedKeys =
+        [(Key.E, "E"), (Key.R, "R"), (Key.F, "F"), (Key.MouseLeft, "ЛКМ"), (Key.MouseRight, "ПКМ")];
+
+    /// <summary>The next step of the same work: whoever presses twice takes that as well.</summary>
+    private static readonly string[] nextSteps = ["E — Положить дрова", "E — Закрыть дверь"];
+
+    /// <summary>What a press can change before his eyes.</summary>
+    private readonly record struct Signs(bool IsFree, int Pockets, string Prompt, string Detail, string Keys);
+
+    /// <summary>Of a key that the screen offers. He may press it twice; then the second must not do anything else.</summary>
+    private sealed class Press(Key key, string offer, InventoryUseTarget? thing, Signs before)
+    {
+        public readonly Key Key = key;
+        public readonly InventoryUseTarget? Thing = thing;
+        public readonly string Offer = offer;
+        public readonly Signs Before = before;
+        public double At = Time.RealNow;
+        public bool IsAnswered, IsDouble;
+        public (string Offer, InventoryUseTarget? Thing, Signs Before) Second;
+    }
+
+    private readonly bool[] wasDown = new bool[namedKeys.Length];
+    private readonly HashSet<SoundClip> steps = [];
+    private readonly List<KeyboardControlHints> keyLists = [];
+    private readonly Dictionary<string, (float Seconds, double Last)> seen = [];
+    private readonly Dictionary<Label, string> shown = [];
+    private readonly List<Label> labels = [];
+    private PlayerInventory pockets = null!;
+    private InventoryUseTarget? aimed;
+    private Signs signs;
+    private Press? press;
+    private int captures;
+    private double pressedAt, latestLine, leaptAt;
+
+    private void MeetWords()
+    {
+        pockets = boy.Need<PlayerInventory>();
+        if (steps.Count == 0) steps.UnionWith(Resources.LoadAll<SoundClip>("sounds/steps"));
+        (signs, press, captures) = (SignsNow(), null, 0);
+        seen.Clear();
+        shown.Clear();
+    }
+
+    private void LookAtWords(GameRunState run)
+    {
+        var before = signs;
+        signs = SignsNow();
+        LookAtPresses(before);
+        LookForLostDigits();
+        aimed = pockets.InteractionTarget;
+        LookAtCapture(run);
+        LookAtLines(before.IsFree && signs.IsFree);
+    }
+
+    private Signs SignsNow()
+    {
+        var carried = new HashCode();
+        carried.Add(pockets.SelectedIndex);
+        for (var slot = 0; slot < PlayerInventory.Capacity; slot++)
+            if (pockets.GetItem(slot) is { } item) carried.Add((slot, item.ItemId, item.Quantity));
+        var keys = pockets.IsPressOffered ? pockets.PromptKeys : "";
+        foreach (var list in Scenes.FindAll(into: keyLists)) keys = keys == "" ? list.Text : $"{keys}\n{list.Text}";
+        return new(boy.AcceptsGameplayInput, carried.ToHashCode(), pockets.Prompt, pockets.PromptDetail, keys);
+    }
+
+    private void LookAtPresses(Signs before)
+    {
+        for (var i = 0; i < namedKeys.Length; i++)
+        {
+            var (key, name) = namedKeys[i];
+            var isDown = Input.IsHeld(key);
+            if (isDown && !wasDown[i])
+            {
+                pressedAt = Time.RealNow;
+                Note(key, OfferOf(name, before.Keys), before);
+            }
+            wasDown[i] = isDown;
+        }
+        if (press == null) return;
+        press.IsAnswered |= signs != press.Before || IsAnythingHeard(Time.RealSince(press.At));
+        if (Time.RealSince(press.At) < LongestAnswer) return;
+        Judge(press);
+        press = null;
+    }
+
+    /// <summary>Nobody has taken the press, though a button with this digit is lit.</summary>
+    private void LookForLostDigits()
+    {
+        for (var digit = 0; digit <= 9; digit++)
+        {
+            if (!Input.WasPressed(Key.D0 + digit)) continue;
+            var isLit = Scenes.FindAll<Button>().Exists(button => button.CanUse && button.Below<Label>()?.Text == $"{digit}");
+            Never($"The lit key {digit} takes no press", isLit);
+        }
+    }
+
+    private void Judge(Press press)
+    {
+        Never($"Nothing comes of \"{press.Offer}\"", !press.IsAnswered);
+        var (other, thing, before) = press.Second;
+        var isOther = thing != null && thing != press.Thing && !nextSteps.Contains(other);
+        Never($"A second press on \"{press.Offer}\" does \"{other}\"", isOther && signs != before);
+    }
+
+    /// <summary>True when he has just done what the screen offers: whoever presses again at once means the same.</summary>
+    public bool AwaitsSecondPress() => press is { IsDouble: false } && (press.IsDouble = press.At == Time.RealNow);
+
+    private void Note(Key key, string offer, Signs before)
+    {
+        if (press is not { IsDouble: true } || press.Key != key)
+        {
+            press = offer == "" ? null : new(key, offer, aimed, before);
+            return;
+        }
+        (press.At, press.Second) = (Time.RealNow, (offer, aimed, before));
+        Never($"A second press undoes \"{press.Offer}\"", !before.IsFree && signs.IsFree);
+    }
+
+    private static string OfferOf(string key, string keys)
+    {
+        foreach (var line in keys.Split('\n'))
+            if (line.Split(" — ") is [var names, _] && names.Split(" / ").Contains(key)) return line;
+        return "";
+    }
+
+    private bool IsAnythingHeard(double since)
+    {
+        foreach (var voice in SoundService.Voices)
+        {
+            var isNew = voice.At <= since * voice.Pitch + Moment && !voice.Loops && voice.Speaker.Alive;
+            var isOfPress = isNew && !steps.Contains(voice.Clip) && !speakers.ContainsKey(voice.Clip);
+            if (isOfPress && Vector3.Distance(voice.Speaker.Object.Position, boy.Object.Position) < Earshot) return true;
+        }
+        return false;
+    }
+
+    private void LookAtCapture(GameRunState run)
+    {
+        var wasCaught = run.Captures > captures;
+        captures = run.Captures;
+        if (!wasCaught || run.CaptureReason != dad.Reproach.LineOnceCaught) return;
+        var reason = run.CaptureReason.Split('.', '!')[0];
+        var seconds = seen.Where(line => line.Key.StartsWith(reason) && Time.RealSince(line.Value.Last) < Forgetting)
+            .Sum(line => line.Value.Seconds);
+        var knowsBetter = dad.Reproach.Why >= Grievance.InHouse;        // he is where he should not be
+        var wasPutThere = Time.RealSince(leaptAt) < 2 * ReadingTime;
+        Never($"He could not read \"{run.CaptureReason}\"", !knowsBetter && !wasPutThere && seconds < ReadingTime);
+    }
+
+    /// <summary>A line may go when it was read, also elsewhere, when another takes its place, or when he does something himself.</summary>
+    private void LookAtLines(bool isFree)
+    {
+        foreach (var label in Scenes.FindAll(into: labels))
+        {
+            if (label.Text.Length < ShortestLine || !IsShown(label) || GoesWithHisLook(label)) continue;
+            var (seconds, last) = seen.GetValueOrDefault(label.Text);
+            seen[label.Text] = ((Time.RealSince(last) < Forgetting ? seconds : 0) + Time.RealDelta, Time.RealNow);
+            if (shown.GetValueOrDefault(label) == label.Text) continue;
+            shown[label] = label.Text;
+            latestLine = Time.RealNow;
+        }
+        foreach (var (label, text) in shown)
+        {
+            if (label.Alive && IsShown(label) && label.Text != "") continue;
+            shown.Remove(label);
+            var isExcused = !isFree || Time.RealSince(pressedAt) < LongestAnswer || Time.RealSince(latestLine) < LongestAnswer;
+            Never($"\"{text}\" is gone before it can be read", !isExcused && seen[text].Seconds < text.Length * SecondsPerLetter);
+        }
+    }
+
+    private static bool IsShown(Label label) => label is { IsActive: true, Canvas: { IsEnabled: true, Root.IsInWorld: false } };
+
+    private bool GoesWithHisLook(Label label) => label.Canvas == hud[0] || label.Above<KeyboardControlHints>() != null;
+}
