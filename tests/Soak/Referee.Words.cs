@@ -14,9 +14,6 @@ internal sealed partial class Referee
     private static readonly (Key Key, string Name)[] namedKeys =
         [(Key.E, "E"), (Key.R, "R"), (Key.F, "F"), (Key.MouseLeft, "ЛКМ"), (Key.MouseRight, "ПКМ")];
 
-    /// <summary>The next step of the same work: whoever presses twice takes that as well.</summary>
-    private static readonly string[] nextSteps = ["E — Положить дрова", "E — Закрыть дверь"];
-
     /// <summary>What a press can change before his eyes.</summary>
     private readonly record struct Signs(bool IsFree, int Pockets, string Prompt, string Detail, string Keys);
 
@@ -90,7 +87,8 @@ internal sealed partial class Referee
             wasDown[i] = isDown;
         }
         if (press == null) return;
-        press.IsAnswered |= signs != press.Before || IsAnythingHeard(Time.RealSince(press.At));
+        var saysWhyNot = signs.Prompt != "" && pockets.PromptKeys == "";        // perhaps since the last press
+        press.IsAnswered |= saysWhyNot || signs != press.Before || IsAnythingHeard(Time.RealSince(press.At));
         if (Time.RealSince(press.At) < LongestAnswer) return;
         Judge(press);
         press = null;
@@ -111,7 +109,8 @@ internal sealed partial class Referee
     {
         Never($"Nothing comes of \"{press.Offer}\"", !press.IsAnswered);
         var (other, thing, before) = press.Second;
-        var isOther = thing != null && thing != press.Thing && !nextSteps.Contains(other);
+        var isNextStep = thing is HouseStoveTarget or BathStoveUseTarget or VillageDoor;        // wood into the open fire, and the door shut
+        var isOther = thing != null && thing != press.Thing && !isNextStep;
         Never($"A second press on \"{press.Offer}\" does \"{other}\"", isOther && signs != before);
     }
 

@@ -55,6 +55,7 @@ internal sealed partial class Referee(Action<string> tell)
     {
         ExcuseLeap();
         dadWas = dad.IfAlive?.Body.Position ?? default;
+        shown.Clear();
     }
 
     public void Look()
