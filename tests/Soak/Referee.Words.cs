@@ -88,7 +88,8 @@ internal sealed partial class Referee
         }
         if (press == null) return;
         var saysWhyNot = signs.Prompt != "" && pockets.PromptKeys == "";        // perhaps since the last press
-        press.IsAnswered |= saysWhyNot || signs != press.Before || IsAnythingHeard(Time.RealSince(press.At));
+        var isDigging = pockets.hudSnow!.Stroke.Progress < 1;
+        press.IsAnswered |= saysWhyNot || isDigging || signs != press.Before || IsAnythingHeard(Time.RealSince(press.At));
         if (Time.RealSince(press.At) < LongestAnswer) return;
         Judge(press);
         press = null;
