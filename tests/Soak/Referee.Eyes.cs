@@ -1,0 +1,156 @@
+using System.Runtime.InteropServices;
+using System.Text.RegularExpressions;
+
+namespace Zumel.Tests.Soak;
+
+// What the boy sees moves as things do: it does not leap, turn over, vanish, appear or change its size within one frame.
+internal sealed partial class Referee
+{
+    private const float Sight = 15;             // m
+    private const float Smallest = 0.03f;       // of the picture's height
+    private const float Crumb = 0.15f;          // m: nobody misses what is smaller
+    private const float Leap = 0.15f;           // m
+    private const float Agility = 0.25f;        // of its way before or after: the faster something moves, the more it may turn aside
+    private const float LongestGlance = 0.025f; // s; within a longer frame a quick hand goes far
+    private const float CameraCut = 0.5f;       // m
+    private const float ArmsLength = 5;         // m
+
+    private static readonly Bone[] joints =
+    [
+        Bone.Hips, Bone.Head, Bone.LeftLowerArm, Bone.LeftHand, Bone.RightLowerArm, Bone.RightHand,
+        Bone.LeftLowerLeg, Bone.LeftFoot, Bone.RightLowerLeg, Bone.RightFoot,
+    ];
+
+    /// <summary>What may do so, and why.</summary>
+    private static readonly (string Name, string Reason)[] excused =
+    [
+        ("GrippedScarf", "The boy wears it himself, and sees it only in his father's fist"),
+        ("inner winter cuff", "It is round, and deep in a sleeve"),
+        ("Crowbar", "He works with it in his own hands"),
+        ("Broken preserve jar", "It bursts"),
+    ];
+
+    private readonly Dictionary<Visual, Glimpse> seen = [];
+    private readonly List<Glimpse> gone = [], come = [];
+    private int[] shownIn = [];                 // the last frame, by number of the visual
+    private Camera? camera;
+    private Vector3 cameraWas;
+    private float glance;                       // s
+    private int lookedIn;                       // the last frame
+    private int handledIn;                      // and that in which the boy took or gave something
+
+    private void LookAround()
+    {
+        if (Camera.Main is not { } eye) return;
+        var isCut = eye != camera || Vector3.Distance(eye.Object.Position, cameraWas) > CameraCut || lookedIn != Time.Frame - 1;
+        if (isCut || Time.Delta != glance) seen.Clear();
+        (camera, cameraWas, lookedIn, glance) = (eye, eye.Object.Position, Time.Frame, Time.Delta);
+
+        var view = new View(eye.Clip, eye.Object.Position, eye.Layers);
+        come.Clear();
+        gone.Clear();
+        foreach (var visual in Visuals.All)
+        {
+            if (visual.IsHidden || visual is not (MeshVisual or SkinnedVisual)) continue;
+            if (visual.Id >= shownIn.Length) Array.Resize(ref shownIn, 2 * visual.Id);
+            var isNew = shownIn[visual.Id] != Time.Frame - 1;
+            shownIn[visual.Id] = Time.Frame;
+            if (!IsSeen(visual, view)) continue;
+            ref var glimpse = ref CollectionsMarshal.GetValueRefOrAddDefault(seen, visual, out _);
+            glimpse ??= new(visual);
+            (glimpse.Frame, glimpse.Bounds) = (Time.Frame, visual.Bounds);
+            if (isNew && !isCut && !glimpse.IsSnow) come.Add(glimpse);
+            if (glimpse.Leaps() is { } what && !glimpse.IsSnow && IsInSight(glimpse)) Tell($"{what} leaps");
+        }
+        foreach (var (visual, glimpse) in seen)
+            if (glimpse.Frame != Time.Frame && seen.Remove(visual) && shownIn[visual.Id] != Time.Frame) gone.Add(glimpse);
+        TellLargest(gone, come, "vanishes");
+        TellLargest(come, gone, "appears");
+    }
+
+    /// <summary>Unless another thing takes its place.</summary>
+    private void TellLargest(List<Glimpse> changed, List<Glimpse> others, string how)
+    {
+        Glimpse? largest = null;
+        foreach (var glimpse in changed)
+            if (glimpse.Size > (largest?.Size ?? Crumb) && !IsHandled(glimpse) && !IsInCloud(glimpse)
+                && !others.Exists(other => other.Bounds.Overlaps(glimpse.Bounds)) && IsInSight(glimpse)) largest = glimpse;
+        if (largest != null) Tell($"{largest.Name} {how}");
+    }
+
+    /// <summary>One of many that are numbered stands for all.</summary>
+    private void Tell(string fault)
+    {
+        if (!Array.Exists(excused, one => fault.Contains(one.Name))) Never(Regex.Replace(fault, " ?[0-9]+", ""), true);
+    }
+
+    private bool IsSeen(Visual visual, in View view)
+    {
+        if (Vector3.DistanceSquared(visual.Object.Position, view.Eye) > 4 * Sight * Sight) return false;
+        var bounds = visual.Bounds;
+        return bounds.DistanceTo(view.Eye) < Sight && view.ShareOf(bounds) > Smallest && view.Sees(bounds)
+            && !Array.Exists(visual.Materials, material => material.IsSeeThrough || material.Shines) && !visual.Object.IsBelow(boy.Object);
+    }
+
+    /// <summary>No wall is before its middle.</summary>
+    private bool IsInSight(Glimpse glimpse)
+    {
+        var way = glimpse.Bounds.Center - cameraWas;
+        return !Physics.CastRay(cameraWas, way.Normalized, way.Length(), out var hit) || glimpse.Bounds.Contains(hit.Point) || boy.IsOwn(hit.Shape);
+    }
+
+    private bool IsHandled(Glimpse glimpse) => Time.Frame - handledIn < 2 && glimpse.Bounds.DistanceTo(cameraWas) < ArmsLength;
+
+    /// <summary>Of snow or sparks, as it bursts.</summary>
+    private static bool IsInCloud(Glimpse glimpse)
+    {
+        foreach (var cloud in Particles.All)
+            if (!cloud.Loops && cloud.Living.Length > 0 && cloud.Bounds.Overlaps(glimpse.Bounds)) return true;
+        return false;
+    }
+
+    /// <summary>Something that the boy has in his eye.</summary>
+    private sealed class Glimpse(Visual visual)
+    {
+        private readonly Track[] tracks = new Track[visual is SkinnedVisual ? joints.Length : 2];
+
+        public Bounds Bounds;
+        public int Frame;
+        public float Size => Bounds.Size.Length();
+        public string Name => $"{visual.Object.Parent?.Parent?.Name}/{visual.Object.Parent?.Name}/{visual.Name}";
+
+        /// <summary>It comes out of the ground, rolls and breaks.</summary>
+        public bool IsSnow { get; } = Array.Exists(visual.Materials, material => material.Shader.Contains("snow"));
+
+        /// <summary>What of it: a joint of a figure, or two corners of a thing, which tell of its turn and size as well.</summary>
+        public string? Leaps()
+        {
+            string? what = null;
+            if (visual is SkinnedVisual { Skeleton: { IsHuman: true } figure })
+                for (var i = 0; i < joints.Length; i++)
+                {
+                    if (tracks[i].LeapsTo(figure.Find(joints[i])!.Position)) what = $"{figure.Name}'s {joints[i]} in {figure.Get<Motion>()?.State}";
+                }
+            else if (visual is MeshVisual { Mesh.Bounds: var box }
+                && tracks[0].LeapsTo(visual.Object.PointToWorld(box.Min)) | tracks[1].LeapsTo(visual.Object.PointToWorld(box.Max))) what = Name;
+            return what;
+        }
+    }
+
+    private struct Track
+    {
+        private Vector3 place, stride, before;
+        private int frames;
+
+        /// <summary>Whether it was elsewhere a frame ago than if it had moved as before, as after, or something in between.</summary>
+        public bool LeapsTo(Vector3 next)
+        {
+            var (first, leap, last) = (before, stride, next - place);
+            (before, stride, place) = (stride, last, next);
+            if (++frames < 4 || Time.Delta > LongestGlance) return false;
+            var turn = last - first;
+            var share = turn == default ? 0 : Math.Clamp(Vector3.Dot(leap - first, turn) / turn.LengthSquared(), 0, 1);
+            return Vector3.Distance(leap, first + turn * share) > Leap + Agility * MathF.Max(first.Length(), last.Length());
+        }
+    }
+}
