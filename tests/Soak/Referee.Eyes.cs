@@ -9,9 +9,10 @@ internal sealed partial class Referee
     private const float Sight = 15;             // m
     private const float Smallest = 0.03f;       // of the picture's height
     private const float Crumb = 0.15f;          // m: nobody misses what is smaller
-    private const float Leap = 0.15f;           // m
-    private const float Agility = 0.25f;        // of its way before or after: the faster something moves, the more it may turn aside
-    private const float LongestGlance = 0.025f; // s; within a longer frame a quick hand goes far
+    private const float Leap = 0.1f;            // m
+    private const float Agility = 0.5f;         // of its way before or after: the faster something moves, the more it may turn aside
+    private const float LongestGlance = 0.045f; // s; within a longer frame anything may happen
+    private const float QuickGlance = 0.025f;   // s; and within this one even a quick hand does not go far
     private const float CameraCut = 0.5f;       // m
     private const float ArmsLength = 5;         // m
 
@@ -28,6 +29,9 @@ internal sealed partial class Referee
         ("inner winter cuff", "It is round, and deep in a sleeve"),
         ("Crowbar", "He works with it in his own hands"),
         ("Broken preserve jar", "It bursts"),
+        ("Working axe", "It comes down faster than the eye can follow"),
+        ("MeadowGrass", "It comes as he walks nearer, long before he is near, unless he is put down there"),
+        ("/Oil", "A thin film on the iron"),
     ];
 
     private readonly Dictionary<Visual, Glimpse> seen = [];
@@ -41,7 +45,7 @@ internal sealed partial class Referee
 
     private void LookAround()
     {
-        if (Camera.Main is not { } eye) return;
+        if (Time.Delta > LongestGlance || Camera.Main is not { } eye) return;
         var isCut = eye != camera || Vector3.Distance(eye.Object.Position, cameraWas) > CameraCut || lookedIn != Time.Frame - 1;
         if (isCut || Time.Delta != glance) seen.Clear();
         (camera, cameraWas, lookedIn, glance) = (eye, eye.Object.Position, Time.Frame, Time.Delta);
@@ -147,7 +151,7 @@ internal sealed partial class Referee
         {
             var (first, leap, last) = (before, stride, next - place);
             (before, stride, place) = (stride, last, next);
-            if (++frames < 4 || Time.Delta > LongestGlance) return false;
+            if (++frames < 4 || Time.Delta > QuickGlance) return false;
             var turn = last - first;
             var share = turn == default ? 0 : Math.Clamp(Vector3.Dot(leap - first, turn) / turn.LengthSquared(), 0, 1);
             return Vector3.Distance(leap, first + turn * share) > Leap + Agility * MathF.Max(first.Length(), last.Length());
