@@ -3,7 +3,7 @@ namespace Zumel.World;
 /// <summary>The look of something that lies about for a moment: it gets smaller at the end, and does not vanish before the boy's eyes.</summary>
 internal sealed class CrumblesAway : Component
 {
-    private const float Seconds = 0.3f;
+    public const float Seconds = 0.3f;
 
     public required float Lifetime;             // s, until it is gone
 
@@ -16,5 +16,18 @@ internal sealed class CrumblesAway : Component
         size = Object.LocalScale;
     }
 
-    protected override void Frame() => Object.LocalScale = size * Maths.Smooth((Lifetime - Time.Since(began)) / Seconds);
+    protected override void Frame()
+    {
+        var left = (Lifetime - Time.Since(began)) / Seconds;
+        if (left >= 1) return;
+        LieStill();
+        Object.LocalScale = size * Maths.Smooth(left);
+    }
+
+    /// <summary>Whatever still falls or is run into would be pushed about by its own shrinking shape.</summary>
+    private void LieStill()
+    {
+        Get<Body>()?.IsKinematic = true;
+        foreach (var shape in AllBelow<Shape>()) shape.IsEnabled = false;
+    }
 }
