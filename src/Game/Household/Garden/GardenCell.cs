@@ -7,6 +7,7 @@ public class GardenCell : InventoryUseTarget
     public const int CarrotCrop = 1;
     public const int BeetrootCrop = 2;
     public const int Plants = 3;
+    private const float SwellsFrom = 0.9f;      // of the growth: from there on the root shows
 
     private static readonly CachedText<(int Crop, int Left)> harvestLabel =
         new(ripe => $"Собрать {(ripe.Crop == CarrotCrop ? "морковь" : "свёклу")} · осталось {ripe.Left}");
@@ -123,11 +124,13 @@ public class GardenCell : InventoryUseTarget
     private void ShowPlants(SceneObject[] leaves, SceneObject[] roots, int count)
     {
         var size = foliageFullScale * Maths.Lerp(plantedFoliageFraction, 1, Maths.Smooth(growth));
+        var root = Maths.Smooth(Maths.Unlerp(SwellsFrom, 1, growth));
         for (var i = 0; i < leaves.Length; i++)
         {
             leaves[i].IsEnabled = i < count;
             leaves[i].LocalScale = size;
-            roots[i].IsEnabled = i < count && Ready;
+            roots[i].IsEnabled = i < count && root > 0;
+            roots[i].LocalScale = new(root);
         }
     }
 }
