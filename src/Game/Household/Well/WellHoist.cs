@@ -51,7 +51,6 @@ public class WellHoist : Component
     private Quaternion winchRotation;
     private Vector3 winchAxis;
     private float drumRadius;
-    private float raisedRopeLength;
 
     private float liftProgress = 1;                     // 0 in the water, 1 at the top
     private float targetLift = 1;
@@ -155,7 +154,6 @@ public class WellHoist : Component
             EndWidth = ropeWidth,
             TileLength = MathF.Max(ropeTextureMeters, ShortestPath),
         });
-        raisedRopeLength = Vector3.Distance(ropeAnchor.Position, raisedPoint.Position);
     }
 
     private void MeasureWinch()
@@ -288,7 +286,7 @@ public class WellHoist : Component
         }
         rope.Changed();
 
-        var woundUp = raisedRopeLength - Vector3.Distance(top, end);
+        var woundUp = PathLength * (liftProgress - 1);      // not to the bucket's handle, which swings up as it is hung in
         winch.LocalRotation = winchRotation * Rotation.About(winchAxis, float.RadiansToDegrees(woundUp / drumRadius));
     }
 
