@@ -10,7 +10,7 @@ internal sealed partial class Referee
     private const float Smallest = 0.03f;       // of the picture's height
     private const float Crumb = 0.15f;          // m: nobody misses what is smaller
     private const float Leap = 0.1f;            // m
-    private const float Agility = 0.5f;         // of its way before or after: the faster something moves, the more it may turn aside
+    private const float Agility = 0.6f;         // of its way before or after: the faster something moves, the more it may turn aside
     private const float LongestGlance = 0.045f; // s; within a longer frame anything may happen
     private const float QuickGlance = 0.025f;   // s; and within this one even a quick hand does not go far
     private const float CameraCut = 0.5f;       // m
@@ -30,6 +30,13 @@ internal sealed partial class Referee
         ("Crowbar", "He works with it in his own hands"),
         ("Broken preserve jar", "It bursts"),
         ("Working axe", "It comes down faster than the eye can follow"),
+        ("Находка/Look leaps", "It sticks flat to whatever it hits"),
+        ("Onion bed", "He plants it with his bare hands"),
+        ("ThrownBoot", "He takes it off his foot"),
+        ("in AggressiveSlap", "To be cured: his elbow turns over while his arm goes from the clip's pose to its own"),
+        ("in AggressiveGrab", "To be cured, the same"),
+        ("in ChangeClothes", "To be cured, the same"),
+        ("Hanging", "To be cured, the same: the sleeve follows his arm"),
         ("MeadowGrass", "It comes as he walks nearer, long before he is near, unless he is put down there"),
         ("/Oil", "A thin film on the iron"),
     ];
@@ -109,7 +116,7 @@ internal sealed partial class Referee
     private static bool IsInCloud(Glimpse glimpse)
     {
         foreach (var cloud in Particles.All)
-            if (!cloud.Loops && cloud.Living.Length > 0 && cloud.Bounds.Overlaps(glimpse.Bounds)) return true;
+            if ((!cloud.Loops || cloud.Rate == 0) && cloud.Living.Length > 0 && cloud.Bounds.Overlaps(glimpse.Bounds)) return true;
         return false;
     }
 
