@@ -32,7 +32,7 @@ internal sealed partial class Referee
     private readonly bool[] wasDown = new bool[namedKeys.Length];
     private readonly HashSet<SoundClip> steps = [];
     private readonly List<KeyboardControlHints> keyLists = [];
-    private readonly Dictionary<string, (float Seconds, double Last)> seen = [];
+    private readonly Dictionary<string, (float Seconds, double Last)> linesRead = [];
     private readonly Dictionary<Label, string> shown = [];
     private readonly List<Label> labels = [];
     private PlayerInventory pockets = null!;
@@ -47,7 +47,7 @@ internal sealed partial class Referee
         pockets = boy.Need<PlayerInventory>();
         if (steps.Count == 0) steps.UnionWith(Resources.LoadAll<SoundClip>("sounds/steps"));
         (signs, press, captures) = (SignsNow(), null, 0);
-        seen.Clear();
+        linesRead.Clear();
         shown.Clear();
     }
 
@@ -153,7 +153,7 @@ internal sealed partial class Referee
         captures = run.Captures;
         if (!wasCaught || run.CaptureReason != dad.Reproach.LineOnceCaught) return;
         var reason = run.CaptureReason.Split('.', '!')[0];
-        var seconds = seen.Where(line => line.Key.StartsWith(reason) && Time.RealSince(line.Value.Last) < Forgetting)
+        var seconds = linesRead.Where(line => line.Key.StartsWith(reason) && Time.RealSince(line.Value.Last) < Forgetting)
             .Sum(line => line.Value.Seconds);
         var knowsBetter = dad.Reproach.Why >= Grievance.InHouse;        // he is where he should not be
         var wasPutThere = Time.RealSince(leaptAt) < 2 * ReadingTime;
@@ -166,8 +166,8 @@ internal sealed partial class Referee
         foreach (var label in Scenes.FindAll(into: labels))
         {
             if (label.Text.Length < ShortestLine || !IsShown(label) || GoesWithHisLook(label)) continue;
-            var (seconds, last) = seen.GetValueOrDefault(label.Text);
-            seen[label.Text] = ((Time.RealSince(last) < Forgetting ? seconds : 0) + Time.RealDelta, Time.RealNow);
+            var (seconds, last) = linesRead.GetValueOrDefault(label.Text);
+            linesRead[label.Text] = ((Time.RealSince(last) < Forgetting ? seconds : 0) + Time.RealDelta, Time.RealNow);
             if (shown.GetValueOrDefault(label) == label.Text) continue;
             shown[label] = label.Text;
             latestLine = Time.RealNow;
@@ -177,7 +177,7 @@ internal sealed partial class Referee
             if (label.Alive && IsShown(label) && label.Text != "") continue;
             shown.Remove(label);
             var isExcused = !isFree || Time.RealSince(pressedAt) < LongestAnswer || Time.RealSince(latestLine) < LongestAnswer;
-            Never($"\"{text}\" is gone before it can be read", !isExcused && seen[text].Seconds < text.Length * SecondsPerLetter);
+            Never($"\"{text}\" is gone before it can be read", !isExcused && linesRead[text].Seconds < text.Length * SecondsPerLetter);
         }
     }
 
