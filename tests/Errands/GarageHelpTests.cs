@@ -121,11 +121,13 @@ public class GarageHelpTests : ErrandTests
 
     [Theory]
     [InlineData("late", RequestState.Missed, 55)]
+    [InlineData("late", RequestState.Missed, 33)]       // he was cross before
     [InlineData("declined", RequestState.Cancelled, 55)]
     [InlineData("splashed", RequestState.Cancelled, 60)]
     public void A_call_that_comes_to_nothing_leaves_nothing_behind(string how, RequestState state, float mood)
     {
         Pocket(AwaitTool("screwdriver").item!);
+        Mood.SetMood(how == "splashed" ? mood : mood + 5);
         if (how == "declined") Game.Press(Key.X);
         if (how == "splashed") Dad.ReceiveProvocation(Boy.Object);
         Game.Until(() => !Help.IsPending, within: Help.deadlineSeconds + 1);
