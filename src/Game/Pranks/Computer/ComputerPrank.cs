@@ -223,6 +223,7 @@ public partial class ComputerPrank : InventoryUseTarget
     private void Enter(string digits)
     {
         Entered = digits;
+        isSubmitted = false;                            // he goes on typing
         desktop.RefreshInput(digits, "");
         desktop.Sounds.Key();
     }
