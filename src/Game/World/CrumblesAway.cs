@@ -9,6 +9,7 @@ internal sealed class CrumblesAway : Component
 
     private double began;
     private Vector3 size;
+    private bool liesStill;
 
     protected override void Created()
     {
@@ -20,13 +21,14 @@ internal sealed class CrumblesAway : Component
     {
         var left = (Lifetime - Time.Since(began)) / Seconds;
         if (left >= 1) return;
-        LieStill();
+        if (!liesStill) LieStill();
         Object.LocalScale = size * Maths.Smooth(left);
     }
 
     /// <summary>Whatever still falls or is run into would be pushed about by its own shrinking shape.</summary>
     private void LieStill()
     {
+        liesStill = true;
         Get<Body>()?.IsKinematic = true;
         foreach (var shape in AllBelow<Shape>()) shape.IsEnabled = false;
     }
