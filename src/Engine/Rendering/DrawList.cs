@@ -102,10 +102,11 @@ internal sealed unsafe class DrawList
     public float DifferenceAt(Visual visual)
     {
         var difference = view.DifferenceAt(visual.Bounds) / visual.Scale * (visual.Group?.Slack ?? 1);
+        var isFigure = visual is SkinnedVisual;
+        if (!isFigure && visual.Bounds.Size.LengthSquared() < SmallThing * SmallThing) difference *= OnSmallThings;
         if (isDepth) return difference;
         if (visual.Group is { } group) difference *= group.Coarseness;
-        if (visual is SkinnedVisual) return difference * OnFigures;
-        if (visual.Bounds.Size.LengthSquared() < SmallThing * SmallThing) difference *= OnSmallThings;
+        if (isFigure) return difference * OnFigures;
         return visual.Around.IsInOtherRoom ? difference * ThroughDoors : visual.IsSheet ? difference * OnTheGround : difference;
     }
 
