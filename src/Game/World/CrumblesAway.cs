@@ -11,10 +11,21 @@ internal sealed class CrumblesAway : Component
     private Vector3 size;
     private bool liesStill;
 
+    /// <summary>For a thing that is switched off or used elsewhere at once: what is seen to go is a copy.</summary>
+    public static void LeaveCopy(SceneObject? thing)
+    {
+        if (thing is not { IsActive: true }) return;
+        var copy = thing.Clone(thing.Parent);
+        copy.Name = "Gone " + thing.Name;
+        copy.Add(new CrumblesAway { Lifetime = Seconds });
+        copy.Destroy(after: Seconds);
+    }
+
     protected override void Created()
     {
         began = Time.Now;
         size = Object.LocalScale;
+        if (Lifetime <= Seconds) LieStill();
     }
 
     protected override void Frame()

@@ -75,6 +75,7 @@ public partial class DogQuest
 
     private void EndMeal()
     {
+        CrumblesAway.LeaveCopy(foodPile);
         foodPile?.IsEnabled = false;
         if (chainSevered) BeginSearch();
         else phase = Phase.Calm;

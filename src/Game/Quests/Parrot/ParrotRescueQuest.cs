@@ -124,6 +124,7 @@ public partial class ParrotRescueQuest : Component
         Carry(true);
         scroll.Object.SetParent(carrySocket);
         PositionScroll();
+        CrumblesAway.LeaveCopy(hanger);
         hanger.IfAlive?.IsEnabled = false;
         yield return Wait.Seconds(GripSeconds);
         yield return Wait.For(Move(flightMiddle.Position, ToMiddleSeconds));
