@@ -27,15 +27,19 @@ internal sealed class HeldWrench(DadLeisureAI dad)
         isHeld = visible;
         if (visible || !dad.IsActive) garageHeldWrench.IfAlive?.IsEnabled = visible;
         if (!dad.IsActive) drawn = 0;
-        Pose();
+        PutIntoFist();
     }
 
     public void Pose()
     {
-        if (!IsShown) return;
+        if (!isHeld && drawn == 0) garageHeldWrench.IfAlive?.IsEnabled = false;
+        PutIntoFist();
         drawn = Maths.Towards(drawn, isHeld ? 1 : 0, Time.Delta / DrawSeconds);
-        if (!isHeld && drawn == 0) garageHeldWrench!.IsEnabled = false;
+    }
 
+    private void PutIntoFist()
+    {
+        if (!IsShown) return;
         var size = box.Size;
         var longest = MathF.Max(size.X, MathF.Max(size.Y, size.Z));
         var shortest = MathF.Min(size.X, MathF.Min(size.Y, size.Z));
