@@ -149,9 +149,10 @@ internal sealed class BorschtVisit(DadLeisureAI dad) : DadVisit(dad)
     {
         if (share >= SoupServingPose.PoursFrom) pot.DadServing = true;
         var hasSoup = pot.Servings > 0;
-        Dishes!.FillLadle(hasSoup && share is > SoupServingPose.LoadedAt and < SoupServingPose.PoursUntil);
+        var poured = Maths.Smooth(Maths.Unlerp(SoupServingPose.PoursFrom, SoupServingPose.PoursUntil, share));
+        Dishes!.FillLadle(hasSoup && share > SoupServingPose.LoadedAt ? 1 - poured : 0);
         Serving!.Pour(hasSoup && share is > SoupServingPose.PoursFrom and < SoupServingPose.PoursUntil);
-        if (hasSoup) Dishes.MealLevel(Maths.Smooth(Maths.Unlerp(SoupServingPose.PoursFrom, SoupServingPose.PoursUntil, share)));
+        if (hasSoup) Dishes.MealLevel(poured);
     }
 
     private Steps SitDownAtTable(DadActivityStation station, bool isOpening)

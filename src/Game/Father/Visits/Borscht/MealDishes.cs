@@ -89,7 +89,6 @@ internal sealed class MealDishes
 
     public void TakeBowl() => mealHoldBowl = true;
     public void TakeSpoon() => mealSpoonHeld = true;
-    public void FillLadle(bool isFull) => ladleSoup?.IsEnabled = isFull;
     public void FillSpoon(bool isFull) => spoonSoup?.IsEnabled = isFull;
 
     public void ServeBowl()
@@ -119,7 +118,7 @@ internal sealed class MealDishes
         if (!dad.heldLadle.Alive) return;
         Ladle.SetParent(ladleHook);
         LadleHome.Put(Ladle);
-        FillLadle(false);
+        FillLadle(0);
     }
 
     public void PutAway()
@@ -155,6 +154,13 @@ internal sealed class MealDishes
         dad.heldPlate.IfAlive?.IsEnabled = true;
         ReturnBowl();
         HangLadle();
+    }
+
+    /// <summary>The less is left in the ladle, the narrower it is; 1 is a full one.</summary>
+    public void FillLadle(float amount)
+    {
+        ladleSoup?.IsEnabled = amount > 0;
+        ladleSoup?.LocalScale = new(amount, 1, amount);
     }
 
     /// <summary>The soup rises in the bowl and grows wider with it; 1 is a full serving.</summary>
