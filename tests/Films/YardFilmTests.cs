@@ -102,7 +102,7 @@ public class YardFilmTests : FatherTests
         for (; film.Elapsed < film.ShedEnd + act.ReleaseTime; Game.Frames())
         {
             Assert.InRange(Vector3.Distance(act.heroHips.Position, act.shoulderSeat.Position), 0, 0.001f);
-            hasTalked |= mouth.IsActive;
+            hasTalked |= mouth.IsActive && mouth.LocalScale.X > 0.1f;
         }
         Assert.True(hasTalked && !mouth.IsActive);
         Until(film.DanceStart - 0.03f);

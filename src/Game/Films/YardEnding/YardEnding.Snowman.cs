@@ -8,6 +8,8 @@ public partial class YardEnding
     /// <summary>The hole in the snowman's face, which is there only while he speaks.</summary>
     public const string SnowmanMouthName = "Open mouth";
 
+    private const float WideMouth = 15;         // opening from which the hole is as wide as it gets
+
     private const int ThrowSegment = 4;
     private const int PartySegment = 5;
     private const int MutterLine = 0;
@@ -89,8 +91,8 @@ public partial class YardEnding
         carry.Evaluate(seconds);
         var fright = Maths.Unlerp(carry.carrySeconds, carry.ReleaseTime, seconds);
         flightFace.Show(DadLook.Mix(DadLook.Glad, DadLook.Startled, fright), cue == SonsLine ? open : 0);
-        snowmanMouth?.IsEnabled = cue == SnowmansLine && open > 0;
-        snowmanMouth?.LocalScale = new(0.2f, 0.002f * MathF.Max(open, 1), 0.08f);
+        snowmanMouth?.IsEnabled = cue == SnowmansLine;
+        snowmanMouth?.LocalScale = new(0.2f * Maths.Smooth(open / WideMouth), 0.002f * open, 0.08f);
     }
 
     private void ShowParty(float t, float share, float open) =>
