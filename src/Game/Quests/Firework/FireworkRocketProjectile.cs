@@ -71,8 +71,7 @@ public class FireworkRocketProjectile : Component
     {
         if (quest!.TryHit(hit.Shape.Above<DadLeisureAI>(), thrower))
         {
-            spent = true;
-            Object.Destroy();
+            BurstApart();
             return;
         }
         ThrownItemFlight.NotifySanta(hit.Shape, thrower, null);
@@ -90,9 +89,16 @@ public class FireworkRocketProjectile : Component
     internal void Explode()
     {
         if (spent) return;
-        spent = true;
         FireworkRocketEffects.Salute(body.Position);
         quest.IfAlive?.MarkMissExplosion();
+        BurstApart();
+    }
+
+    /// <summary>In sparks, or it would vanish before the boy's eyes.</summary>
+    private void BurstApart()
+    {
+        spent = true;
+        FireworkRocketEffects.Burst(body.Position, snow: false);
         Object.Destroy();
     }
 }
