@@ -122,7 +122,9 @@ internal sealed class ShashlikVisit(DadLeisureAI dad) : DadVisit(dad)
         Dad.Now(DadPhase.Leaving, "Убирает пустой шампур");
         yield return Wait.For(Dad.Body.HomeMotion("ShashlikDiscard", 1.5f, share =>
         {
-            if (share > ThrownAt) Skewer.LetGo();
+            if (share <= ThrownAt || !Dad.heldSkewer.Alive) return;
+            Dad.Props.Drop(Dad.heldSkewer);
+            Skewer.LetGo();
         }));
         Dad.Body.Carry(null);
         Dad.Now(DadPhase.Leaving, "Встаёт со скамейки");
