@@ -9,6 +9,7 @@ internal sealed partial class Rascal
     {
         var skin = dice.Pick(Enum.GetValues<ZumelSkin>());
         ZumelSkinSelection.Select(skin);
+        referee.ExcuseAbsence();            // who chooses it in the menu does not see him change
         Assert.True(Dad.Need<ZumelSkinSwitcher>().TrySetSkin(skin));
     }
 }

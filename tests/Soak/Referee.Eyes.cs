@@ -116,7 +116,7 @@ internal sealed partial class Referee
     private static bool IsInCloud(Glimpse glimpse)
     {
         foreach (var cloud in Particles.All)
-            if ((!cloud.Loops || cloud.Rate == 0) && cloud.Living.Length > 0 && cloud.Bounds.Overlaps(glimpse.Bounds)) return true;
+            if ((!cloud.Loops || cloud.Rate == 0) && cloud.Living.Length > 0 && cloud.Bounds.Overlaps(glimpse.Ahead)) return true;
         return false;
     }
 
@@ -127,7 +127,19 @@ internal sealed partial class Referee
 
         public Bounds Bounds;
         public int Frame;
-        public float Size => Bounds.Size.Length();
+        public float Size => (Bounds.Size - new Vector3(visual is SkinnedVisual ? 2 * SkinnedVisual.Flesh : 0)).Length();
+
+        /// <summary>And as far as it would have flown by now.</summary>
+        public Bounds Ahead
+        {
+            get
+            {
+                var ahead = Bounds;
+                ahead.Include(Bounds.Center + tracks[0].Stride);
+                return ahead;
+            }
+        }
+
         public string Name => $"{visual.Object.Parent?.Parent?.Name}/{visual.Object.Parent?.Name}/{visual.Name}";
 
         /// <summary>It comes out of the ground, rolls and breaks.</summary>
@@ -152,6 +164,8 @@ internal sealed partial class Referee
     {
         private Vector3 place, stride, before;
         private int frames;
+
+        public readonly Vector3 Stride => stride;
 
         /// <summary>Whether it was elsewhere a frame ago than if it had moved as before, as after, or something in between.</summary>
         public bool LeapsTo(Vector3 next)

@@ -56,6 +56,7 @@ internal sealed partial class Referee(Action<string> tell)
         ExcuseLeap();
         dadWas = dad.IfAlive?.Body.Position ?? default;
         shown.Clear();
+        lookedIn = 0;
     }
 
     public void Look()

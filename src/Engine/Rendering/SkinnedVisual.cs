@@ -6,7 +6,7 @@ public class SkinnedVisual : Visual
     internal const int MostBones = 128;
     private const float FaceDetail = 0.015f;    // metres that may differ: from there on nobody sees a smile
     private const float FaceReach = 10;         // metres
-    private const float Flesh = 0.3f;           // metres round the bones of a figure of two metres
+    internal const float Flesh = 0.3f;           // metres round the bones of a figure of two metres
 
     [Copied] private Mesh? mesh;
     [Copied] private Skeleton? skeleton;
