@@ -31,7 +31,8 @@ public static class FrameOrder
     public const int MoodEndings = 50;         // everything that moves his mood has happened
     public const int CarTheft = 60;            // an attempt takes no further step once an ending of the mood is decided
 
-    // What hangs on a body that has been posed.
+    // A body that has been posed, and what hangs on it.
+    public const int Limbs = 90;               // its elbows and knees have been told where to be
     public const int Worn = 100;               // cuffs, newspaper, icy seat: his arms and hips have their pose
     public const int FilmCamera = 100;         // looks at faces that have their pose, and gives them their look
     public const int ShovelBlade = 100;        // cuts where the stroke has brought it

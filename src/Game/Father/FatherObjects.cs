@@ -104,6 +104,7 @@ internal static class FatherObjects
         var motion = figure.GetOrAdd<Motion>();
         motion.Graph = graph;
         figure.Add<PlantedFeet>();
+        figure.Add<LimbSwing>();
         figure.Add<CoatTails>();
         return motion;
     }

@@ -46,6 +46,7 @@ internal static class SandboxObjects
         });
         actor.animator!.Graph = FatherObjects.Motions();
         figure.Add<LivingEyes>();
+        figure.Add<LimbSwing>();
         figure.Add<CoatTails>();
         ViewObjects.JoinCrowd(figure);
 

@@ -20,6 +20,7 @@ internal static class SantaObjects
         if (Models.Place(santa, "santa", home.Position, home.Rotation) is not { } model) return;
         FrostBreath.Give(model, 2.9f);
         model.Add<LivingEyes>();
+        model.Add<LimbSwing>();
 
         var motion = model.GetOrAdd<Motion>();
         motion.Graph = new(State("Dance"), State("Walk", WalkTempo), State("Jump"), State("Run"), State("Slap"));

@@ -1,0 +1,66 @@
+namespace Zumel.Leisure;
+
+/// <summary>
+/// However a figure has been posed, its elbows and knees swing over to their other side and do not leap there.
+/// Hands and feet stay where they are.
+/// </summary>
+[Order(FrameOrder.Limbs)]
+internal sealed class LimbSwing : Component
+{
+    private const float Speed = 5;              // m/s
+    private const float Straight = 0.001f;      // m that a joint stands out, at least
+
+    private sealed class Limb(SceneObject upper, SceneObject lower, SceneObject end)
+    {
+        private Vector3? joint;                 // from its shoulder, as seen from the body, which may turn as it likes
+
+        public void Forget() => joint = null;
+
+        public void Follow()
+        {
+            var body = upper.Parent!;
+            var before = joint;
+            var posed = body.DirectionToLocal(lower.Position - upper.Position);
+            joint = posed;
+            if (before is not { } last) return;
+
+            // Round the line from the shoulder to the hand it can be anywhere.
+            var way = body.DirectionToLocal(end.Position - upper.Position).Normalized;
+            var from = last.Along(way);
+            var to = posed.Along(way);
+            var turn = Rotation.SignedAngle(from, to, way);
+            var distance = MathF.Min(from.Length(), to.Length());           // a straight arm may bend to any side
+            var most = float.RadiansToDegrees(Speed * Time.Delta / MathF.Max(distance, Straight));
+            if (MathF.Abs(turn) <= most) return;
+
+            var back = Rotation.About(way, MathF.CopySign(most, turn) - turn);
+            joint = back * posed;
+            var hand = end.Rotation;
+            upper.Rotation = body.Rotation * back * Quaternion.Conjugate(body.Rotation) * upper.Rotation;
+            end.Rotation = hand;
+        }
+    }
+
+    private readonly List<Limb> limbs = [];
+
+    protected override void Created()
+    {
+        if (Get<Skeleton>() is not { IsHuman: true } bones) return;
+        Add(Bone.LeftUpperArm, Bone.LeftLowerArm, Bone.LeftHand);
+        Add(Bone.RightUpperArm, Bone.RightLowerArm, Bone.RightHand);
+        Add(Bone.LeftUpperLeg, Bone.LeftLowerLeg, Bone.LeftFoot);
+        Add(Bone.RightUpperLeg, Bone.RightLowerLeg, Bone.RightFoot);
+
+        void Add(Bone upper, Bone lower, Bone end) => limbs.Add(new(bones.Find(upper)!, bones.Find(lower)!, bones.Find(end)!));
+    }
+
+    protected override void Enabled()
+    {
+        foreach (var limb in limbs) limb.Forget();
+    }
+
+    protected override void LateFrame()
+    {
+        foreach (var limb in limbs) limb.Follow();
+    }
+}

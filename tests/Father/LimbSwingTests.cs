@@ -1,0 +1,36 @@
+namespace Zumel.Tests;
+
+public class LimbSwingTests
+{
+    [Theory]
+    [InlineData(0.02f), InlineData(0.1f)]
+    public void An_elbow_swings_to_its_other_side_while_the_hand_stays_where_it_is(float frame)
+    {
+        const float fastest = 5.5f;         // m/s
+        using var game = new TestGame(new() { Draws = false });
+        var figure = Models.Place(Scenes.Active.Create("Yard"), "father_house", default, Quaternion.Identity)!;
+        figure.Add<LimbSwing>();
+        var bones = figure.Need<Skeleton>();
+        var shoulder = bones.Find(Bone.RightUpperArm)!;
+        var elbow = bones.Find(Bone.RightLowerArm)!;
+        var hand = bones.Find(Bone.RightHand)!;
+        var held = shoulder.Position + new Vector3(0.2f, -0.2f, 0.6f);
+
+        Reach(Vector3.Up);
+        var above = elbow.Position;
+        for (var passed = 0f; passed < 0.5f; passed += frame)
+        {
+            var before = elbow.Position;
+            Reach(-Vector3.Up);
+            Assert.True(Vector3.Distance(before, elbow.Position) < fastest * frame, $"{before} to {elbow.Position} after {passed} s");
+        }
+        Assert.True(above.Y - elbow.Position.Y > 0.5f, $"{above} to {elbow.Position}");
+
+        void Reach(Vector3 side)
+        {
+            LimbReach.Solve(shoulder, elbow, hand, held, shoulder.Position + side, 1);
+            game.Frames(1, frame);
+            Assert.True(Vector3.Distance(held, hand.Position) < 0.001f, $"{held} is held at {hand.Position}");
+        }
+    }
+}
