@@ -107,12 +107,16 @@ public sealed class LivingSnowmanTests : FatherTests
         Assert.True(Scenes.Find<LivingSnowmanCompanion>() != null && Chores.Pockets.CanControl);
     }
 
-    [Fact]
-    public void His_twigs_clear_the_door_posts()
+    [Theory]
+    [InlineData(0)]
+    [InlineData(0.25f)]
+    [InlineData(0.5f)]
+    public void His_twigs_clear_the_door_posts(float ofHisStep)
     {
         BeginAlone();
         PutBoy(Chores.AtStove);
         var snowman = Snowmen.Wake(new(-12, 0, -8));
+        snowman.Need<Motion>().Play("Locomotion", ofHisStep);
         var twig = new Vector3(0.59f, 0.4f, 0.1f);
         var touched = new Shape[8];
         var touches = 0;

@@ -15,6 +15,7 @@ public class LivingSnowmanAnimation : Component
     private const float SettleBounces = 2.5f;
     private const float BuiltTaller = 0.11f;        // share by which the built snowman is taller than the living one
     private const float TuckRate = 12;              // per second
+    private const float TuckedRock = 0.4f;          // of his waddle
 
     private static readonly Vector3 twig = new(0.59f, 0.4f, 0.1f);      // from his right shoulder to its tip
     private static readonly Vector3 tuckedTwig = new(-0.2f, 1, 0.3f);
@@ -30,6 +31,7 @@ public class LivingSnowmanAnimation : Component
     private float speedChange;
     private SceneObject? settling;
     private SceneObject?[] arms = [];
+    private SceneObject?[] balls = [];              // that rock
     private bool cramped;
     private float tucked;                           // 0 to 1
 
@@ -44,6 +46,7 @@ public class LivingSnowmanAnimation : Component
     {
         animator = Get<Motion>();
         arms = [Object.Find("LeftArm"), Object.Find("RightArm")];
+        balls = [Object.Find("Body"), Object.Find("Torso")];
     }
 
     public void SetWalking(bool value)
@@ -60,7 +63,7 @@ public class LivingSnowmanAnimation : Component
 
     public void SetRunning(bool value) => running = value;
 
-    /// <summary>Between door posts and along walls he holds his twigs up beside his head.</summary>
+    /// <summary>Between door posts and along walls he holds his twigs up beside his head, and rocks less.</summary>
     public void SetCramped(bool value) => cramped = value;
 
     /// <summary>False for a figure that has no punch.</summary>
@@ -87,15 +90,15 @@ public class LivingSnowmanAnimation : Component
         var pace = moves ? movementSpeed / NominalWalkSpeed : 0;
         var speed = Maths.Damp(animator.Get("Speed"), pace, ref speedChange, DampSeconds);
         var walkTempo = walking ? Math.Clamp(pace, SlowestTempo, FastestWalkTempo) : 1;
-        var runTempo = running ? Math.Clamp(movementSpeed / (ReferenceRunSpeed * Scale), SlowestTempo, FastestRunTempo) : 1;
+        var runTempo = Math.Clamp(movementSpeed / (ReferenceRunSpeed * Scale), SlowestTempo, FastestRunTempo);
         animator.Set("Speed", speed);
         animator.Set("Run", running && moves);
         animator.Set("WalkTempo", walkTempo);
-        animator.Set("RunTempo", runTempo);
+        animator.Set("RunTempo", running ? runTempo : 1);
 
         runShare = Maths.Damp(runShare, running && moves ? 1 : 0, ref runShareChange, DampSeconds);
         animator.Set("Gait", MathF.Min(speed, 1) + runShare);
-        animator.Set("GaitTempo", running ? runTempo : walkTempo);
+        animator.Set("GaitTempo", Maths.Lerp(walkTempo, runTempo, runShare));
         if (!Striking && (animator.NextState ?? animator.State) == "Punch") animator.FadeTo("Locomotion");
     }
 
@@ -109,6 +112,7 @@ public class LivingSnowmanAnimation : Component
     {
         tucked = Maths.Ease(tucked, cramped && !Striking ? 1 : 0, TuckRate);
         if (tucked < 0.001f || animator is not { IsActive: true }) return;
+        foreach (var ball in balls) ball?.LocalRotation = Quaternion.Slerp(ball.LocalRotation, Quaternion.Identity, tucked * (1 - TuckedRock));
         foreach (var arm in arms)
         {
             if (arm == null) continue;
