@@ -31,6 +31,7 @@ public partial class YardDogController
     private bool greetAfterExit;
     private int routeStage;                         // 0: to the doorway, 1: from there to the straw
     private Vector3 destination;
+    private bool runsUp;                            // to whom it wants to stand before
     private SceneObject? tail;
 
     public Activity CurrentActivity => activity;
@@ -154,11 +155,11 @@ public partial class YardDogController
         else StandBefore(player!.Position, followDistance, CloseEnough, turnSpeed);
     }
 
-    /// <summary>Runs up to somebody, as far as the chain lets it, and faces him.</summary>
+    /// <summary>Runs up to somebody, as far as the chain lets it, and faces him. Once it runs it comes all the way: else it trembles beside one who walks on.</summary>
     public void StandBefore(Vector3 somebody, float distance, float closeEnough, float degreesPerSecond)
     {
         var spot = ClampToArea(somebody - (somebody - Object.Position).Flat.Normalized * distance);
-        if ((spot - Object.Position).Flat.Length() > closeEnough) QuestMoveTo(spot, runSpeed);
+        if (runsUp || (spot - Object.Position).Flat.Length() > closeEnough) runsUp = !QuestMoveTo(spot, runSpeed) && blockedTime == 0;
         else
         {
             PlayQuestAnimation("Idle");
