@@ -80,7 +80,7 @@ public class FireworkRocketProjectile : Component
             Explode();
             return;
         }
-        body.Position = hit.Point + hit.Normal * Rebound;
+        body.MoveTo(hit.Point + hit.Normal * Rebound);
         ascending = true;
         life = MathF.Max(life, StraightSeconds);
         direction = Vector3.Up;
