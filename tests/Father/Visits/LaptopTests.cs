@@ -149,6 +149,9 @@ public sealed class LaptopTests : FatherTests
         var laptop = Dad.laptop!;
         laptop.HoldOpen(this);
         RestAt(DadActivityKind.LaptopTanks);
+        laptop.ReleaseOpen(this, keepOpen: false);
+        Assert.True(laptop.IsOpen, "It shuts before his eyes.");
+        laptop.HoldOpen(this);
         Dad.RequestActivity(DadActivityKind.Television);
         Game.Until(() => Dad.CurrentActivity == DadActivityKind.Television, within: 30);
         Assert.Equal(105, laptop.LidAngle);

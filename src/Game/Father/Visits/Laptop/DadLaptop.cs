@@ -19,10 +19,11 @@ public class DadLaptop : Component
     private bool opened;
     private float angle;
     private object? openOwner;
-    private bool ownerPreviousOpen;     // before the first holder came
+    private bool ownerPreviousOpen;     // before the first holder came, or as somebody has wanted it since
     private Motion? gestureAnimator;
     private bool gestureControlled;
     private bool openingGesture;
+    private float gestureFrom;          // share of its opening at which his hand took it
 
     public bool IsOpen => opened;
     public float LidAngle => angle;
@@ -32,6 +33,7 @@ public class DadLaptop : Component
     public void SetOpen(bool value)
     {
         opened = value || openOwner != null;
+        if (openOwner != null) ownerPreviousOpen = value;
         gestureControlled = false;
         display.IfAlive?.playing = opened;
     }
@@ -57,11 +59,12 @@ public class DadLaptop : Component
     {
         if (openOwner != null)
         {
-            SetOpen(true);
+            SetOpen(opening);
             return;
         }
         gestureAnimator = source;
         openingGesture = opening;
+        gestureFrom = angle / openAngle;
         gestureControlled = true;
         display.IfAlive?.playing = false;
     }
@@ -88,7 +91,7 @@ public class DadLaptop : Component
     {
         if (!gestureControlled || !gestureAnimator.Alive || gestureAnimator.State != (openingGesture ? "OpenLaptop" : "CloseLaptop")) return;
         var moved = Maths.Smooth((gestureAnimator.Progress - HandTakesAt) / HandLeadsFor);
-        SetGestureProgress(openingGesture ? moved : 1 - moved);
+        SetGestureProgress(Maths.Lerp(gestureFrom, openingGesture ? 1 : 0, moved));
     }
 
     private void Turn(float degrees)
