@@ -7,6 +7,7 @@ public class SnowPickupRest : Component
     private const float Touching = 0.01f;       // m over the snow, from where it is carried
     private const float Above = 0.003f;         // m over the snow, where it is put
     private const float Rising = 0.05f;         // m/s
+    private const float LiftSpeed = 3;          // m/s, out of snow that it has flown into or that grows back
     private const float SpeedKept = 0.85f;      // share in each step
     private const float SpinKept = 0.8f;        // share in each step
     private const float AtRest = 0.001f;        // squared speed and squared spin below which it sleeps
@@ -57,10 +58,11 @@ public class SnowPickupRest : Component
         if (body.Velocity.Y > Rising) return;   // thrown up, not lying
         supported = true;
         if (lift < 0) return;
-        body.Position += Vector3.Up * (lift + Above);
+        body.Position += Vector3.Up * MathF.Min(lift + Above, LiftSpeed * Time.Step);
         body.Velocity = body.Velocity.Flat * SpeedKept;
         body.AngularVelocity *= SpinKept;
-        if (body.Velocity.LengthSquared() < AtRest && body.AngularVelocity.LengthSquared() < AtRest) body.Sleep();
+        var isUp = lift <= Above;
+        if (isUp && body.Velocity.LengthSquared() < AtRest && body.AngularVelocity.LengthSquared() < AtRest) body.Sleep();
     }
 
     /// <summary>How far a body with these shapes must rise to lie on the snow; negative above it.</summary>

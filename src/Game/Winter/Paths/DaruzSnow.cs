@@ -122,9 +122,7 @@ public class DaruzSnow : Component
     /// <summary>The height of the snow that is seen there.</summary>
     public bool TrySnowTop(Vector3 world, out float height)
     {
-        height = 0;
-        if (!HasLooseSnow(world)) return false;
-        height = Visible.TopOf(PixelIndex(world));
+        height = HasLooseSnow(world) ? SeenTop(world) : float.NegativeInfinity;
         return float.IsFinite(height);
     }
 
@@ -133,8 +131,17 @@ public class DaruzSnow : Component
     {
         var pixel = PixelIndex(world);
         var isBank = Cover.IsLaid && Grid.IsOpenYard(world) && Blocks.Of(pixel) == null && Cover.IsFull(pixel);
-        height = isBank ? Visible.TopOf(pixel) : 0;
-        return isBank && float.IsFinite(height);
+        height = isBank ? SeenTop(world) : float.NegativeInfinity;
+        return float.IsFinite(height);
+    }
+
+    /// <summary>What grows back rises for a moment, and with it all that lies there.</summary>
+    private float SeenTop(Vector3 world)
+    {
+        var pixel = PixelIndex(world);
+        var top = Visible.TopOf(pixel);
+        var risen = Cover.RisenShare(pixel);
+        return risen < 1 && float.IsFinite(top) ? Maths.Lerp(Grid.GroundHeight(world), top, risen) : top;
     }
 
     /// <summary>Either of them: where something that falls is seen to meet the snow.</summary>

@@ -69,6 +69,9 @@ internal sealed class SnowCover(DaruzSnow snow)
         UploadMask();
     }
 
+    /// <summary>How much of its height the snow on a pixel shows, 0 to 1.</summary>
+    public float RisenShare(int pixel) => mask.ShareOf(pixel);
+
     /// <summary>Full, and to be seen.</summary>
     public bool IsFull(int pixel) => coverage[pixel] == Full && snow.IsVisibleSnowPixel(pixel);
 

@@ -30,6 +30,9 @@ internal sealed class SoftMask
 
     public Texture Picture { get; }
 
+    /// <summary>Painted on a pixel, 0 to 1.</summary>
+    public float ShareOf(int pixel) => (float)amounts[pixel] / byte.MaxValue;
+
     /// <summary>To be seen once the picture is told that it has changed.</summary>
     public void Paint(int pixel, bool white) => Paint(pixel, white ? byte.MaxValue : (byte)0);
 
