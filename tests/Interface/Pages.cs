@@ -336,33 +336,44 @@ internal static partial class Pages
     /// <summary>What a player would complain of: texts cut off, on top of each other, off the screen or in the wrong letters.</summary>
     public static IEnumerable<string> Faults(LangController.Language language, bool withBoards = true)
     {
-        var seen = Seen().Where(label => withBoards || !label.Canvas!.Root.IsInWorld).Select(label => (Label: label, Area: OnScreen(label))).ToList();
-        foreach (var (label, area) in seen)
+        foreach (var (fault, text, other) in Suspicions(language, withBoards))
+            if ((text == null || !IsCovered(text)) && (other == null || !IsCovered(other))) yield return fault;      // asked last: it takes longest
+    }
+
+    /// <summary>With the texts that would have to be seen.</summary>
+    private static IEnumerable<(string Fault, Label? Text, Label? Other)> Suspicions(LangController.Language language, bool withBoards)
+    {
+        var written = Scenes.FindAll<Label>().Where(label => IsWritten(label) && (withBoards || !label.Canvas!.Root.IsInWorld))
+            .Select(label => (Label: label, Canvas: label.Canvas!, Area: OnScreen(label))).ToList();
+        var plates = Plates().Select(plate => (Name: plate.Object.Parent!.Name, Canvas: plate.Canvas!, Area: plate.Rect.Screen)).ToList();
+        foreach (var (label, _, area) in written)
         {
-            if (!label.Fits) yield return $"\"{label.Drawn}\" is cut off";
-            if (LeavesScreen(area)) yield return $"\"{label.Drawn}\" leaves the screen";
-            if (IsLeftInRussian(label, language)) yield return $"\"{label.Drawn}\" is Russian";
+            if (!label.Fits) yield return ($"\"{label.Drawn}\" is cut off", label, null);
+            if (LeavesScreen(area)) yield return ($"\"{label.Drawn}\" leaves the screen", label, null);
+            if (IsLeftInRussian(label, language)) yield return ($"\"{label.Drawn}\" is Russian", label, null);
         }
-        for (var i = 0; i < seen.Count; i++)
-            for (var j = i + 1; j < seen.Count; j++)
-                if (Meet(seen[i].Area, seen[j].Area)) yield return $"\"{seen[i].Label.Drawn}\" and \"{seen[j].Label.Drawn}\" overlap";
-        foreach (var plate in Plates())
+        for (var i = 0; i < written.Count; i++)
+            for (var j = i + 1; j < written.Count; j++)
+                if (Meet(written[i].Area, written[j].Area))
+                    yield return ($"\"{written[i].Label.Drawn}\" and \"{written[j].Label.Drawn}\" overlap", written[i].Label, written[j].Label);
+        foreach (var (name, canvas, plate) in plates)
         {
-            var isGround = plate.Canvas!.Root.IsInWorld || plate.Rect.Screen.Width >= Screen.Width;
-            if (!isGround && LeavesScreen(plate.Rect.Screen)) yield return $"the plate of {plate.Object.Parent!.Name} leaves the screen";
-            foreach (var (label, area) in seen)
+            var isGround = canvas.Root.IsInWorld || plate.Width >= Screen.Width;
+            if (!isGround && LeavesScreen(plate)) yield return ($"the plate of {name} leaves the screen", null, null);
+            foreach (var (label, owner, area) in written)
             {
-                if (LiesOver(plate.Canvas!, label.Canvas!) && Meet(plate.Rect.Screen, area))
-                    yield return $"\"{label.Drawn}\" lies under the plate of {plate.Object.Parent!.Name}";
-                var letters = label.FontSize * label.Canvas!.Scale;
-                if (plate.Canvas == label.Canvas && Touches(area, letters, plate.Rect.Screen) && label.Drawn.Any(char.IsLetter))
-                    yield return $"\"{label.Drawn}\" touches its frame";
+                if (Meet(plate, area) && LiesOver(canvas, owner)) yield return ($"\"{label.Drawn}\" lies under the plate of {name}", label, null);
+                if (canvas == owner && Touches(label, area, plate) && label.Drawn.Any(char.IsLetter))
+                    yield return ($"\"{label.Drawn}\" touches its frame", label, null);
             }
         }
-        foreach (var button in Scenes.FindAll<Button>().Where(IsOffered))
-            foreach (var plate in Plates())
-                if (!plate.Canvas!.Root.IsInWorld && LiesOver(plate.Canvas, button.Canvas!) && Meet(plate.Rect.Screen, button.Rect.Screen))
-                    yield return $"{plate.Object.Parent!.Name} covers the button {button.Object.Name}";
+        foreach (var button in Scenes.FindAll<Button>())
+        {
+            var area = button.Rect.Screen;
+            foreach (var (name, canvas, plate) in plates)
+                if (Meet(plate, area) && !canvas.Root.IsInWorld && LiesOver(canvas, button.Canvas!) && IsOffered(button))
+                    yield return ($"{name} covers the button {button.Object.Name}", null, null);
+        }
     }
 
     public static bool IsLeftInRussian(Label label, LangController.Language language) => language != LangController.Language.Rus
@@ -389,11 +400,12 @@ internal static partial class Pages
         return true;
     }
 
-    private static bool IsSeen(Label label)
+    private static bool IsSeen(Label label) => IsWritten(label) && !IsCovered(label);
+
+    private static bool IsWritten(Label label)
     {
         if (label.Drawn.Length == 0 || label.Color.A < 0.05f || !IsShown(label)) return false;
-        var isPainted = label.Canvas!.Root.IsInWorld && label.Above<UiGroup>() == null;      // on a thing, not on a board that shows itself
-        return !isPainted && !IsCovered(label);
+        return !label.Canvas!.Root.IsInWorld || label.Above<UiGroup>() != null;     // not painted on a thing, but on a board that shows itself
     }
 
     // By an open list, for example. The field that turns a phone's view lies over everything in the world, and is not seen.
@@ -409,10 +421,11 @@ internal static partial class Pages
     private static bool LeavesScreen(Rect area) =>
         area.X < -Hair || area.Y < -Hair || area.X + area.Width > Screen.Width + Hair || area.Y + area.Height > Screen.Height + Hair;
 
-    private static bool Touches(Rect text, float letters, Rect frame)
+    private static bool Touches(Label label, Rect text, Rect frame)
     {
-        var least = 0.25f * MathF.Min(text.Height, letters);
-        return frame.Contains(text.Center) && (text.X < frame.X + least || text.X + text.Width > frame.X + frame.Width - least);
+        if (!frame.Contains(text.Center)) return false;
+        var least = 0.25f * MathF.Min(text.Height, label.FontSize * label.Canvas!.Scale);
+        return text.X < frame.X + least || text.X + text.Width > frame.X + frame.Width - least;
     }
 
     private static bool Meet(Rect a, Rect b)

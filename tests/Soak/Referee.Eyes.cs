@@ -15,6 +15,7 @@ internal sealed partial class Referee
     private const float QuickGlance = 0.025f;   // s; and within this one even a quick hand does not go far
     private const float CameraCut = 0.5f;       // m
     private const float ArmsLength = 5;         // m
+    private const int Nap = 8;                  // frames in which nothing comes near from twice as far as he sees
 
     private static readonly Bone[] joints =
     [
@@ -44,6 +45,7 @@ internal sealed partial class Referee
     private readonly Dictionary<Visual, Glimpse> seen = [];
     private readonly List<Glimpse> gone = [], come = [];
     private int[] shownIn = [];                 // the last frame, by number of the visual
+    private (Visual? Visual, int Until)[] far = [];     // by place among all, and the frame in which to look again: to ask each every time takes long
     private Camera? camera;
     private Vector3 cameraWas;
     private float glance;                       // s
@@ -60,13 +62,18 @@ internal sealed partial class Referee
         var view = new View(eye.Clip, eye.Object.Position, eye.Layers);
         come.Clear();
         gone.Clear();
-        foreach (var visual in Visuals.All)
+        var all = Visuals.All;
+        if (far.Length < all.Length) Array.Resize(ref far, 2 * all.Length);
+        for (var place = 0; place < all.Length; place++)
         {
-            if (visual.IsHidden || visual is not (MeshVisual or SkinnedVisual)) continue;
+            var visual = all[place];
+            if (far[place].Visual == visual && far[place].Until > Time.Frame || visual.IsHidden) continue;
             if (visual.Id >= shownIn.Length) Array.Resize(ref shownIn, 2 * visual.Id);
-            var isNew = shownIn[visual.Id] != Time.Frame - 1;
-            shownIn[visual.Id] = Time.Frame;
-            if (!IsSeen(visual, view)) continue;
+            var isNew = shownIn[visual.Id] < Time.Frame - 1;
+            var isFar = Vector3.DistanceSquared(visual.Object.Position, view.Eye) > 4 * Sight * Sight;
+            shownIn[visual.Id] = isFar ? Time.Frame + Nap : Time.Frame;
+            if (isFar) far[place] = (visual, Time.Frame + Nap);
+            if (isFar || !IsSeen(visual, view)) continue;
             ref var glimpse = ref CollectionsMarshal.GetValueRefOrAddDefault(seen, visual, out _);
             glimpse ??= new(visual);
             (glimpse.Frame, glimpse.Bounds) = (Time.Frame, visual.Bounds);
@@ -97,9 +104,8 @@ internal sealed partial class Referee
 
     private bool IsSeen(Visual visual, in View view)
     {
-        if (Vector3.DistanceSquared(visual.Object.Position, view.Eye) > 4 * Sight * Sight) return false;
         var bounds = visual.Bounds;
-        return bounds.DistanceTo(view.Eye) < Sight && view.ShareOf(bounds) > Smallest && view.Sees(bounds)
+        return bounds.DistanceTo(view.Eye) < Sight && view.ShareOf(bounds) > Smallest && view.Sees(bounds) && visual is (MeshVisual or SkinnedVisual)
             && !Array.Exists(visual.Materials, material => material.IsSeeThrough || material.Shines) && !visual.Object.IsBelow(boy.Object);
     }
 
