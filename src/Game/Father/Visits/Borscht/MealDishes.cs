@@ -20,6 +20,7 @@ internal sealed class MealDishes
     private const float BowlAhead = 0.15f;          // m from the tip of his middle finger, when he scoops it up
     private const float BowlAbove = 0.035f;         // m above his fingers, when he carries it
     private const float SoupRadius = 0.145f;        // m, of the model
+    private const float Puddle = 0.1f;              // of a serving: less does not cover the bottom of the bowl
     private const float SpoonDropSeconds = 0.25f;
     private const float LadleDropSeconds = 0.4f;
     private const float LadleThickness = 0.055f;    // m from its middle to the floor
@@ -172,7 +173,8 @@ internal sealed class MealDishes
         var radius = height <= 0.044f
             ? Maths.Lerp(0.07f, 0.12f, Maths.Unlerp(0.023f, 0.044f, height))
             : Maths.Lerp(0.12f, 0.157f, Maths.Unlerp(0.044f, 0.09f, height));
-        mealSoup.IsEnabled = mealFill > 0.001f;
+        radius *= Maths.Smooth(mealFill / Puddle);
+        mealSoup.IsEnabled = mealFill > 0;
         mealSoup.LocalPosition = Vector3.Up * height;
         mealSoup.LocalScale = new(radius / SoupRadius, 1, radius / SoupRadius);
     }
