@@ -21,7 +21,8 @@ internal sealed class MealDishes
     private const float BowlAbove = 0.035f;         // m above his fingers, when he carries it
     private const float SoupRadius = 0.145f;        // m, of the model
     private const float Puddle = 0.1f;              // of a serving: less does not cover the bottom of the bowl
-    private const float SpoonDropSeconds = 0.25f;
+    private const float SlipSeconds = 0.25f;        // in which spoon and ladle slip out of his hand to their place
+    private const float AtHome = 0.02f;             // m
     private const float LadleDropSeconds = 0.4f;
     private const float LadleThickness = 0.055f;    // m from its middle to the floor
     private const float SpoonDip = 24;              // degrees that it points down into the bowl
@@ -52,7 +53,9 @@ internal sealed class MealDishes
         var facing = station.preparation!.Rotation;
         ladleHook = new SceneObject("Place of the ladle", dad.mealPot);
         ladleHook.Place(dad.mealPot!.Position + facing * ladleInPot, facing);
-        PutAway();
+        LaySpoon();
+        ReturnBowl();
+        HangLadle();
     }
 
     public SceneObject Bowl => dad.heldPlate!;
@@ -61,7 +64,7 @@ internal sealed class MealDishes
     public float mealFill { get; private set; }
 
     /// <summary>In his hand, or before him on the table.</summary>
-    public bool IsBowlInUse => !isBowlAbandoned && dad.heldPlate.Alive && Bowl.Position != BowlHome.Position;
+    private bool IsBowlInUse => !isBowlAbandoned && dad.heldPlate.Alive && Bowl.Position != BowlHome.Position;
 
     /// <summary>Which of them is gone; null when all are there.</summary>
     public static string? Missing(DadLeisureAI dad) =>
@@ -124,10 +127,33 @@ internal sealed class MealDishes
 
     public void PutAway()
     {
-        LaySpoon();
+        mealSpoonHeld = false;
+        Slip(Spoon, SpoonHome, LaySpoon);
         if (isBowlAbandoned) return;
+        LeaveBowl();
+        Slip(Ladle, LadleHome, HangLadle);
+    }
+
+    /// <summary>Out of his hand it falls, or it stays on the table for a moment. Meanwhile a clean one stands in its place.</summary>
+    private void LeaveBowl()
+    {
+        if (IsBowlInUse)
+        {
+            dad.Props.Drop(Bowl);
+            Bowl.GetOrAdd<GrowsAnew>();
+        }
         ReturnBowl();
-        HangLadle();
+    }
+
+    private void Slip(SceneObject thing, PropPlace home, Action putBack)
+    {
+        if (!thing.Alive || !dad.IsActive || Vector3.Distance(thing.Position, home.Position) < AtHome)
+        {
+            putBack();
+            return;
+        }
+        var from = PropPlace.Of(thing);
+        dad.Run(DadBody.Ease(SlipSeconds, share => PropPlace.Mix(from, home, share).Put(thing)), _ => putBack());
     }
 
     /// <summary>The spoon drops from his hand, and the bowl is none of his business until it is brought back.</summary>
@@ -135,8 +161,7 @@ internal sealed class MealDishes
     {
         isBowlAbandoned = true;
         mealSpoonHeld = false;
-        var from = PropPlace.Of(Spoon);
-        dad.Run(DadBody.Ease(SpoonDropSeconds, share => PropPlace.Mix(from, SpoonHome, share).Put(Spoon)), _ => LaySpoon());
+        Slip(Spoon, SpoonHome, LaySpoon);
     }
 
     /// <summary>Out of the turned pot it slides onto the floor with the soup, and lies there until the pot is back.</summary>
