@@ -15,6 +15,7 @@ internal sealed partial class Referee
     private const float QuickGlance = 0.025f;   // s; and within this one even a quick hand does not go far
     private const float CameraCut = 0.5f;       // m
     private const float ArmsLength = 5;         // m
+    private const int Handling = 4;             // frames in which the boy has taken, given or thrown something
     private const int Nap = 8;                  // frames in which nothing comes near from twice as far as he sees
 
     private static readonly Bone[] joints =
@@ -31,6 +32,7 @@ internal sealed partial class Referee
         ("Crowbar", "He works with it in his own hands"),
         ("Broken preserve jar", "It bursts"),
         ("Working axe", "It comes down faster than the eye can follow"),
+        ("Flying firewood", "The log that he throws turns over once in 0.15 s"),
         ("Находка/Look leaps", "It sticks flat to whatever it hits"),
         ("Onion bed", "He plants it with his bare hands"),
         ("ThrownBoot", "He takes it off his foot"),
@@ -78,7 +80,7 @@ internal sealed partial class Referee
             glimpse ??= new(visual);
             (glimpse.Frame, glimpse.Bounds) = (Time.Frame, visual.Bounds);
             if (isNew && !isCut && !glimpse.IsSnow) come.Add(glimpse);
-            if (glimpse.Leaps() is { } what && !glimpse.IsSnow && IsInSight(glimpse)) Tell($"{what} leaps");
+            if (glimpse.Leaps() is { } what && !glimpse.IsSnow && !IsHandled(glimpse) && IsInSight(glimpse)) Tell($"{what} leaps");
         }
         foreach (var (visual, glimpse) in seen)
             if (glimpse.Frame != Time.Frame && seen.Remove(visual) && shownIn[visual.Id] != Time.Frame) gone.Add(glimpse);
@@ -116,7 +118,7 @@ internal sealed partial class Referee
         return !Physics.CastRay(cameraWas, way.Normalized, way.Length(), out var hit) || glimpse.Bounds.Contains(hit.Point) || boy.IsOwn(hit.Shape);
     }
 
-    private bool IsHandled(Glimpse glimpse) => Time.Frame - handledIn < 2 && glimpse.Bounds.DistanceTo(cameraWas) < ArmsLength;
+    private bool IsHandled(Glimpse glimpse) => Time.Frame - handledIn < Handling && glimpse.Bounds.DistanceTo(cameraWas) < ArmsLength;
 
     /// <summary>Of snow or sparks, as it bursts.</summary>
     private static bool IsInCloud(Glimpse glimpse)
