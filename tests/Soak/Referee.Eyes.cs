@@ -72,7 +72,7 @@ internal sealed partial class Referee
             if (far[place].Visual == visual && far[place].Until > Time.Frame || visual.IsHidden) continue;
             if (visual.Id >= shownIn.Length) Array.Resize(ref shownIn, 2 * visual.Id);
             var isNew = shownIn[visual.Id] < Time.Frame - 1;
-            var isFar = Vector3.DistanceSquared(visual.Object.Position, view.Eye) > 4 * Sight * Sight;
+            var isFar = visual.Bounds.DistanceTo(view.Eye) > 2 * Sight;
             shownIn[visual.Id] = isFar ? Time.Frame + Nap : Time.Frame;
             if (isFar) far[place] = (visual, Time.Frame + Nap);
             if (isFar || !IsSeen(visual, view)) continue;
