@@ -102,9 +102,9 @@ public class YardFilmTests : FatherTests
         for (; film.Elapsed < film.ShedEnd + act.ReleaseTime; Game.Frames())
         {
             Assert.InRange(Vector3.Distance(act.heroHips.Position, act.shoulderSeat.Position), 0, 0.001f);
-            hasTalked |= mouth.IsActive && mouth.LocalScale.X > 0.1f;
+            hasTalked |= mouth.LocalScale.X > 0.1f;
         }
-        Assert.True(hasTalked && !mouth.IsActive);
+        Assert.True(hasTalked && mouth.LocalScale.X == 0);
         Until(film.DanceStart - 0.03f);
         Assert.InRange(Vector3.Distance(act.heroHips.Position, act.landing.Position + Vector3.Up * 0.55f), 0, 0.02f);
     }

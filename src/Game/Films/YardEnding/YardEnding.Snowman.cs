@@ -5,10 +5,10 @@ namespace Zumel.Cutscenes;
 // The father is in the shed; the snowman carries the boy to the fence and throws him over it, into the party.
 public partial class YardEnding
 {
-    /// <summary>The hole in the snowman's face, which is there only while he speaks.</summary>
+    /// <summary>The hole in the snowman's face. It is shut unless he speaks.</summary>
     public const string SnowmanMouthName = "Open mouth";
 
-    private const float WideMouth = 15;         // opening from which the hole is as wide as it gets
+    private const float WideMouth = 79;         // opening from which the hole is as wide as it gets
 
     private const int ThrowSegment = 4;
     private const int PartySegment = 5;
@@ -27,6 +27,7 @@ public partial class YardEnding
     public Shot closeUp = new(new(0, new(0.82f, 3.04f, 2.76f), new(0, 2.92f, 0), 44), new(1, new(-0.53f, 3.29f, 2.24f), new(0, 2.94f, 0), 46));
     public Shot rear = new(new(0, new(-2.6f, 4.6f, -5.7f), new(0, 2.3f, 1), 53), new(1, new(0.8f, 3.4f, -5), new(0, 2.4f, 0), 55));
 
+    private readonly DialogueMouth snowmansMotion = new();
     private SnowmanCarryThrowCutscene carry = null!;
     private FilmFace flightFace = null!;
     private SceneObject? snowmanMouth;
@@ -91,8 +92,8 @@ public partial class YardEnding
         carry.Evaluate(seconds);
         var fright = Maths.Unlerp(carry.carrySeconds, carry.ReleaseTime, seconds);
         flightFace.Show(DadLook.Mix(DadLook.Glad, DadLook.Startled, fright), cue == SonsLine ? open : 0);
-        snowmanMouth?.IsEnabled = cue == SnowmansLine;
-        snowmanMouth?.LocalScale = new(0.2f * Maths.Smooth(open / WideMouth), 0.002f * open, 0.08f);
+        var hole = snowmansMotion.Read(cue == SnowmansLine ? voice : null);
+        snowmanMouth?.LocalScale = new(0.2f * Maths.Smooth(hole / WideMouth), 0.002f * hole, 0.08f);
     }
 
     private void ShowParty(float t, float share, float open) =>

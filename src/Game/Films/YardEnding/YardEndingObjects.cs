@@ -103,7 +103,7 @@ internal static class YardEndingObjects
         var hero = Figure(Boy(), stage, BoyScale);
         var hole = On("Head", YardEnding.SnowmanMouthName, mouth);
         hole.Add(new MeshVisual { Mesh = Mesh.Sphere(0.5f), Materials = [new() { Name = "Coal", Color = Color.Hex("1e1a1e") }] });
-        hole.IsEnabled = false;
+        hole.LocalScale = default;
         return stage.Add(new SnowmanCarryThrowCutscene
         {
             snowman = snowman,
