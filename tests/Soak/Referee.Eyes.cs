@@ -46,6 +46,7 @@ internal sealed partial class Referee
 
     private readonly Dictionary<Visual, Glimpse> seen = [];
     private readonly List<Glimpse> gone = [], come = [];
+    private readonly List<Bounds> left = [], filled = [];       // places in this frame, also those beside the picture
     private int[] shownIn = [];                 // the last frame, by number of the visual
     private (Visual? Visual, int Until)[] far = [];     // by place among all, and the frame in which to look again: to ask each every time takes long
     private Camera? camera;
@@ -64,6 +65,8 @@ internal sealed partial class Referee
         var view = new View(eye.Clip, eye.Object.Position, eye.Layers);
         come.Clear();
         gone.Clear();
+        left.Clear();
+        filled.Clear();
         var all = Visuals.All;
         if (far.Length < all.Length) Array.Resize(ref far, 2 * all.Length);
         for (var place = 0; place < all.Length; place++)
@@ -75,6 +78,7 @@ internal sealed partial class Referee
             var isFar = visual.Bounds.DistanceTo(view.Eye) > 2 * Sight;
             shownIn[visual.Id] = isFar ? Time.Frame + Nap : Time.Frame;
             if (isFar) far[place] = (visual, Time.Frame + Nap);
+            if (isNew && !isFar && visual is MeshVisual or SkinnedVisual) filled.Add(visual.Bounds);
             if (isFar || !IsSeen(visual, view)) continue;
             ref var glimpse = ref CollectionsMarshal.GetValueRefOrAddDefault(seen, visual, out _);
             glimpse ??= new(visual);
@@ -83,18 +87,19 @@ internal sealed partial class Referee
             if (glimpse.Leaps() is { } what && !glimpse.IsSnow && !IsHandled(glimpse) && IsInSight(glimpse)) Tell($"{what} leaps");
         }
         foreach (var (visual, glimpse) in seen)
-            if (glimpse.Frame != Time.Frame && seen.Remove(visual) && shownIn[visual.Id] != Time.Frame) gone.Add(glimpse);
-        TellLargest(gone, come, "vanishes");
-        TellLargest(come, gone, "appears");
+            if (glimpse.Frame != Time.Frame && seen.Remove(visual) && shownIn[visual.Id] < Time.Frame) gone.Add(glimpse);
+        foreach (var glimpse in gone) left.Add(glimpse.Bounds);
+        TellLargest(gone, filled, "vanishes");
+        TellLargest(come, left, "appears");
     }
 
     /// <summary>Unless another thing takes its place.</summary>
-    private void TellLargest(List<Glimpse> changed, List<Glimpse> others, string how)
+    private void TellLargest(List<Glimpse> changed, List<Bounds> others, string how)
     {
         Glimpse? largest = null;
         foreach (var glimpse in changed)
             if (glimpse.Size > (largest?.Size ?? Crumb) && !IsHandled(glimpse) && !IsInCloud(glimpse)
-                && !others.Exists(other => other.Bounds.Overlaps(glimpse.Bounds)) && IsInSight(glimpse)) largest = glimpse;
+                && !others.Exists(other => other.Overlaps(glimpse.Bounds)) && IsInSight(glimpse)) largest = glimpse;
         if (largest != null) Tell($"{largest.Name} {how}");
     }
 
