@@ -73,6 +73,9 @@ public class PocketsTests
         yard.Game.Release(Key.E);
         Assert.Equal(spanners[0], yard.Pockets.SelectedItem);
         yard.Game.Frames(1, frame);
+        yard.Game.Press(Key.E);                 // whoever presses twice has meant only that one
+        Assert.Equal(spanners[0], yard.Pockets.SelectedItem);
+        yard.Game.Seconds(0.4f);
         yard.Game.Press(Key.E);
         Assert.Equal(spanners[1], yard.Pockets.SelectedItem);
     }

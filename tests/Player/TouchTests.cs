@@ -106,6 +106,7 @@ public sealed class TouchTests : IDisposable
         Assert.NotNull(work.Draft);
         First();
         Assert.Equal(SnowmanActivity.ActivityMode.Rolling, work.Mode);
+        yard.Game.Seconds(0.4f);
         First();
         Assert.Equal(SnowmanActivity.ActivityMode.Normal, work.Mode);
         work.Draft!.Object.Destroy();

@@ -311,7 +311,8 @@ public class SnowmanTests
         foreach (var mode in new[] { SnowmanActivity.ActivityMode.Rolling, SnowmanActivity.ActivityMode.Normal })
         {
             yard.Game.Press(Key.E);
-            yard.Game.Frames(2);
+            yard.Game.Press(Key.E);             // he likes to press twice
+            yard.Game.Seconds(0.4f);
             Assert.Equal((mode, mode == SnowmanActivity.ActivityMode.Normal), (work.Mode, shovel.IsActive));
         }
     }

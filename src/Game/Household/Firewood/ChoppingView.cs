@@ -10,7 +10,7 @@ internal sealed class ChoppingView : Component
     private WoodChoppingStation station = null!;
     private Controller? player;
     private Camera camera = null!;
-    private double turnedAt = double.NegativeInfinity;      // to the work, or away from it
+    private double enteredAt;
 
     // As they were before.
     private BorrowedEye eye = null!;
@@ -18,8 +18,7 @@ internal sealed class ChoppingView : Component
     private bool wasMouseLocked;
     private bool hadTouchControls;
 
-    /// <summary>Until then a second press is still the first one.</summary>
-    public bool HasSettled => Time.Since(turnedAt) >= MoveSeconds;
+    public bool HasArrived => Time.Since(enteredAt) >= MoveSeconds;
 
     protected override void Created() => station = Need<WoodChoppingStation>();
 
@@ -28,7 +27,7 @@ internal sealed class ChoppingView : Component
     {
         player = boy;
         camera = inventory.View!;
-        turnedAt = Time.Now;
+        enteredAt = Time.Now;
         eye = new(camera);
         locks = boy.Body.Locks;
         wasMouseLocked = Input.IsMouseLocked;
@@ -51,7 +50,7 @@ internal sealed class ChoppingView : Component
         var target = station.viewTarget!.Position;
         var lookPoint = target + Object.VectorToWorld(station.cameraTargetOffset);
         var back = Object.VectorToWorld(Object.VectorToLocal(station.viewPoint!.Position - target).Normalized * station.cameraDistance);
-        var share = Maths.Smooth(Time.Since(turnedAt) / MoveSeconds);
+        var share = Maths.Smooth(Time.Since(enteredAt) / MoveSeconds);
         camera.Object.Position = Vector3.Lerp(eye.Standing, lookPoint + back, share);
         camera.Object.Rotation = Quaternion.Slerp(eye.Ahead, Rotation.Look(-back), share);
         camera.FieldOfView = Maths.Lerp(eye.FieldOfView, station.cameraFieldOfView, share);
@@ -62,7 +61,6 @@ internal sealed class ChoppingView : Component
     {
         var boy = player;
         player = null;
-        turnedAt = Time.Now;
         if (!boy.Alive) return;
 
         boy.Get<PlayerInventory>()?.hud.IfAlive?.Show(true);

@@ -189,6 +189,7 @@ public partial class PlayerInventory
         if (index is < 0 or >= Capacity || !CanControl || index == reservedCraftSlot && GetItem(index) == null) return;
         SelectedItem?.Hide(storage);
         SelectedIndex = index;
+        LastPress.Forget();
         ClearInteractionHints();
         ResolveEquipment();
         RefreshHeldViews(CanControl);

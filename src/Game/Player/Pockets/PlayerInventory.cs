@@ -24,6 +24,7 @@ public partial class PlayerInventory : Component
     private bool touchInteractHeld;
     private Camera? boundCamera;
 
+    internal LastPress LastPress { get; } = new();
     public Camera? View => view;
     public InventoryUseTarget? InteractionTarget => useTarget;
     public InventoryUseTarget? ProgressTarget =>
@@ -141,10 +142,7 @@ public partial class PlayerInventory : Component
 
         ResolveEquipment();
         RefreshTarget();
-        if (pickupTarget.Alive)
-        {
-            if (TryPickup(pickupTarget, select: true)) Sound.PlayAt(Dice.Game.Pick(pickupSounds), view.Object.Position);
-        }
+        if (pickupTarget.Alive) Take(pickupTarget);
         else if (useTarget.Alive) Use(useTarget);
         else if (useEquipment && CanUseEquipment)
         {
@@ -154,9 +152,22 @@ public partial class PlayerInventory : Component
         UpdatePrompt();
     }
 
+    private void Take(InventoryItem item)
+    {
+        var kind = item.ItemId;
+        var eye = view!.Object;
+        if (LastPress.IsMeantAgain(kind, "", eye.Forward) || !TryPickup(item, select: true)) return;
+        LastPress.Note(kind, "", eye.Forward);
+        Sound.PlayAt(Dice.Game.Pick(pickupSounds), eye.Position);
+    }
+
     private void Use(InventoryUseTarget target)
     {
+        var verb = target.GetInteractionVerb(this);
+        var look = view!.Object.Forward;
+        if (!target.RequiresHold && LastPress.IsMeantAgain(target, verb, look)) return;
         var worked = target.TryUse(this, out var message);
+        if (worked) LastPress.Note(target, verb, IsInVehicleSeat ? null : look);
         if (worked && target.IsChore) LastChoreAt = Time.Now;
         if (target is { Alive: true, ShowsProgress: true }) ongoingTarget = target;
         var promptSaysIt = !worked && target.HoverRequirement(this).StartsWith(message, StringComparison.Ordinal);

@@ -142,7 +142,7 @@ public partial class SnowmanActivity : Component
         switch (Mode)
         {
             case ActivityMode.Rolling:
-                if (Input.Take(Key.E)) ReleaseBall();
+                if (Input.Take(Key.E)) GrabOrRelease();
                 break;
             case ActivityMode.Placement:
                 if (Input.Take(Key.Enter) || Input.Take(Key.MouseLeft)) ConfirmPlacement();
@@ -150,11 +150,18 @@ public partial class SnowmanActivity : Component
                 break;
             default:
                 if (Input.WasPressed(Key.R) && (CreateDraft() || BeginPlacement() || AddSelectedBall())) Input.Take(Key.R);
-                else if (Input.WasPressed(Key.E) && AimingDraft && inventory.InteractionTarget != draft && BeginRolling(draft))
-                    Input.Take(Key.E);
+                else if (AimingDraft && inventory.InteractionTarget != draft && Input.Take(Key.E)) GrabOrRelease();
                 else if (SelectedLarge && Input.IsMouseLocked && Input.Take(Key.MouseLeft)) ThrowBall();
                 break;
         }
+    }
+
+    public void GrabOrRelease()
+    {
+        if (inventory.LastPress.IsFresh) return;
+        inventory.LastPress.Note();
+        if (Mode == ActivityMode.Rolling) ReleaseBall();
+        else BeginRolling(draft);
     }
 
     public bool AddSelectedBall() => CanAddBall && site!.AddSelected(inventory);

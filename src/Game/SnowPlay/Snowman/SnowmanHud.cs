@@ -68,8 +68,8 @@ public class SnowmanHud : Component
         switch (action)
         {
             case SnowmanAction.MakeBall: activity.CreateDraft(); break;
-            case SnowmanAction.GrabBall: if (activity.AimingDraft) activity.BeginRolling(activity.Draft); break;
-            case SnowmanAction.ReleaseBall: activity.ReleaseBall(); break;
+            case SnowmanAction.GrabBall: if (activity.AimingDraft) activity.GrabOrRelease(); break;
+            case SnowmanAction.ReleaseBall: activity.GrabOrRelease(); break;
             case SnowmanAction.ThrowBall: activity.ThrowBall(); break;
             case SnowmanAction.StartSnowman: activity.BeginPlacement(); break;
             case SnowmanAction.Confirm: activity.ConfirmPlacement(); break;
