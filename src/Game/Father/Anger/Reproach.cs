@@ -156,7 +156,7 @@ internal sealed class Reproach(DadLeisureAI dad)
         board?.Hide();
     }
 
-    /// <summary>At the wheel too, until his father has him. With the journal open the line waits: there is no room for both.</summary>
+    /// <summary>At the wheel and on the ground too, until his father has him. With the journal open the line waits: there is no room for both.</summary>
     private bool IsBoyReading
     {
         get
@@ -164,7 +164,8 @@ internal sealed class Reproach(DadLeisureAI dad)
             var standsStill = Time.Scale <= 0 || GameRunState.Active is { IsFinished: true };
             if (standsStill || MechanicsJournalHUD.IsShowing || Controller.instance is not { } boy) return false;
             var isAtWheel = boy.Get<PlayerInventory>() is { IsInVehicleSeat: true } || dad.carEscapeBusy && dad.Phase != DadPhase.Slapping;
-            return !boy.IsInCinematic || isAtWheel;
+            var isFelled = IsAfterBoy && PlayerBootKnockdown.Down(boy);
+            return !boy.IsInCinematic || isAtWheel || isFelled;
         }
     }
 }

@@ -52,6 +52,7 @@ public class PlayerBootKnockdown : Component
         IsDown = true;
         held = new(player, View);
         hud.Hide(null, null);
+        hud.KeepVisible(Scenes.Find<DadLeisureAI>()?.Reproach.Canvas);
         routine = Run(Fall(direction), _ => Recover());
         return true;
     }
