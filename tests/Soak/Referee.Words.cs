@@ -3,10 +3,11 @@ namespace Zumel.Tests.Soak;
 // What the screen says is true, and what it offers works.
 internal sealed partial class Referee
 {
-    private const float LongestAnswer = 0.6f;   // s from a press until something comes of it
+    private const float LongestAnswer = 0.7f;   // s from a press until something comes of it, or another can be meant for itself
     private const float Earshot = 4;            // m
     private const float ReadingTime = 2;        // s
     private const float Forgetting = 60;        // s after which he has to read a line again
+    private const float Breathing = 10;         // s for which whoever runs from his father goes on running, whatever else he hears
     private const float SecondsPerLetter = 0.03f;
     private const int ShortestLine = 12;        // letters: who glances at it has read it
 
@@ -17,6 +18,10 @@ internal sealed partial class Referee
     /// <summary>What a press can change before his eyes.</summary>
     private readonly record struct Signs(bool IsFree, int Pockets, string Prompt, string Detail, string Keys);
 
+    /// <summary>How each reason begins for which his father comes.</summary>
+    private static readonly string[] reasons =
+        [.. Enum.GetValues<Grievance>().Select(why => BeginningOf(Reproach.LessonFor(why))).Where(reason => reason != "")];
+
     /// <summary>Of a key that the screen offers. He may press it twice; then the second must not do anything else.</summary>
     private sealed class Press(Key key, string offer, InventoryUseTarget? thing, Signs before)
     {
@@ -24,9 +29,8 @@ internal sealed partial class Referee
         public readonly InventoryUseTarget? Thing = thing;
         public readonly string Offer = offer;
         public readonly Signs Before = before;
-        public double At = Time.RealNow;
+        public readonly double At = Time.RealNow;
         public bool IsAnswered, IsDouble;
-        public (string Offer, InventoryUseTarget? Thing, Signs Before) Second;
     }
 
     private readonly bool[] wasDown = new bool[namedKeys.Length];
@@ -88,10 +92,10 @@ internal sealed partial class Referee
         }
         if (press == null) return;
         var saysWhyNot = signs.Prompt != "" && pockets.PromptKeys == "";        // perhaps since the last press
-        var isDigging = pockets.hudSnow!.Stroke.Progress < 1;
-        press.IsAnswered |= saysWhyNot || isDigging || signs != press.Before || IsAnythingHeard(Time.RealSince(press.At));
+        var isAtWork = pockets.hudSnow!.Stroke.Progress < 1 || boy.Need<HammerEquipment>().IsSwinging;
+        press.IsAnswered |= saysWhyNot || isAtWork || signs != press.Before || IsAnythingHeard(Time.RealSince(press.At));
         if (Time.RealSince(press.At) < LongestAnswer) return;
-        Judge(press);
+        Never($"Nothing comes of \"{press.Offer}\"", !press.IsAnswered);
         press = null;
     }
 
@@ -106,28 +110,23 @@ internal sealed partial class Referee
         }
     }
 
-    private void Judge(Press press)
-    {
-        Never($"Nothing comes of \"{press.Offer}\"", !press.IsAnswered);
-        var (other, thing, before) = press.Second;
-        var isNextStep = thing is HouseStoveTarget or BathStoveUseTarget or VillageDoor;        // wood into the open fire, and the door shut
-        var isOther = thing != null && thing != press.Thing && !isNextStep;
-        Never($"A second press on \"{press.Offer}\" does \"{other}\"", isOther && signs != before);
-    }
-
     /// <summary>True when he has just done what the screen offers: whoever presses again at once means the same.</summary>
     public bool AwaitsSecondPress() => press is { IsDouble: false } && (press.IsDouble = press.At == Time.RealNow);
 
+    /// <summary>Who presses once more before anything can have come of it means the same.</summary>
     private void Note(Key key, string offer, Signs before)
     {
-        if (press is not { IsDouble: true } || press.Key != key)
+        if (press == null || press.Key != key) press = offer == "" ? null : new(key, offer, aimed, before);
+        else if (press.IsDouble)
         {
-            press = offer == "" ? null : new(key, offer, aimed, before);
-            return;
+            press.IsDouble = false;
+            var isOther = offer != "" && (aimed != press.Thing || VerbOf(offer) != VerbOf(press.Offer));
+            Never($"A second press on \"{press.Offer}\" does \"{offer}\"", isOther && pockets.LastPress.At == Time.Now);
+            Never($"A second press undoes \"{press.Offer}\"", !before.IsFree && signs.IsFree);
         }
-        (press.At, press.Second) = (Time.RealNow, (offer, aimed, before));
-        Never($"A second press undoes \"{press.Offer}\"", !before.IsFree && signs.IsFree);
     }
+
+    private static string VerbOf(string offer) => offer.Split(" — ")[^1].Split(' ')[0];
 
     private static string OfferOf(string key, string keys)
     {
@@ -152,13 +151,18 @@ internal sealed partial class Referee
         var wasCaught = run.Captures > captures;
         captures = run.Captures;
         if (!wasCaught || run.CaptureReason != dad.Reproach.LineOnceCaught) return;
-        var reason = run.CaptureReason.Split('.', '!')[0];
-        var seconds = linesRead.Where(line => line.Key.StartsWith(reason) && Time.RealSince(line.Value.Last) < Forgetting)
-            .Sum(line => line.Value.Seconds);
-        var knowsBetter = dad.Reproach.Why >= Grievance.InHouse;        // he is where he should not be
+        var reason = BeginningOf(run.CaptureReason);
+        var seconds = linesRead.Where(line => IsWarning(line.Key, Time.RealSince(line.Value.Last))).Sum(line => line.Value.Seconds);
+        // He is where he should not be, or has held out another tool than the one on the card: there was nothing to run from.
+        var knowsBetter = dad.Reproach.Why is >= Grievance.InHouse or Grievance.WrongTool;
         var wasPutThere = Time.RealSince(leaptAt) < 2 * ReadingTime;
         Never($"He could not read \"{run.CaptureReason}\"", !knowsBetter && !wasPutThere && seconds < ReadingTime);
+
+        bool IsWarning(string line, float ago) =>
+            ago < Forgetting && line.StartsWith(reason) || ago < Breathing && Array.Exists(reasons, line.StartsWith);
     }
+
+    private static string BeginningOf(string line) => line.Split('.', '!')[0];
 
     /// <summary>A line may go when it was read, also elsewhere, when another takes its place, or when he does something himself.</summary>
     private void LookAtLines(bool isFree)
@@ -174,8 +178,10 @@ internal sealed partial class Referee
         }
         foreach (var (label, text) in shown)
         {
-            if (label.Alive && IsShown(label) && label.Text != "") continue;
+            var isShown = label.Alive && IsShown(label) && label.Text != "";
+            if (isShown && label.Text == text) continue;
             shown.Remove(label);
+            if (isShown) continue;
             var isExcused = !isFree || Time.RealSince(pressedAt) < LongestAnswer || Time.RealSince(latestLine) < LongestAnswer;
             Never($"\"{text}\" is gone before it can be read", !isExcused && linesRead[text].Seconds < text.Length * SecondsPerLetter);
         }
