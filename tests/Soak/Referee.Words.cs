@@ -64,6 +64,7 @@ internal sealed partial class Referee
         aimed = pockets.InteractionTarget;
         LookAtCapture(run);
         LookAtLines(before.IsFree && signs.IsFree);
+        if (Time.Frame % ReadEvery == 0) LookForIdleWishes();
     }
 
     private Signs SignsNow()
