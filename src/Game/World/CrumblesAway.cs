@@ -15,17 +15,20 @@ internal sealed class CrumblesAway : Component
     public static void LeaveCopy(SceneObject? thing)
     {
         if (thing is not { IsActive: true }) return;
-        var copy = thing.Clone(thing.Parent);
+        var copy = thing.Clone();               // not yet alive: its other parts never will be
         copy.Name = "Gone " + thing.Name;
+        foreach (var part in copy.AllBelow<Component>(inactiveToo: true))
+            if (part is not MeshVisual) part.Destroy();
         copy.Add(new CrumblesAway { Lifetime = Seconds });
         copy.Destroy(after: Seconds);
+        Scenes.Active.Add(copy);
+        copy.SetParent(thing.Parent, keepPlace: false);
     }
 
     protected override void Created()
     {
         began = Time.Now;
         size = Object.LocalScale;
-        if (Lifetime <= Seconds) LieStill();
     }
 
     protected override void Frame()

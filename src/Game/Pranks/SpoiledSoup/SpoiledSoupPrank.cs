@@ -11,6 +11,7 @@ public class SpoiledSoupPrank : Component
     private const float MostClearance = 1.6f;       // m
     private const float PourAhead = 0.9f;           // m from the pot
     private const float RimRadius = 0.3f;           // m
+    private const float AtHome = 0.05f;             // m from its place on the stove
     private const float ThrowSpin = 4;              // radians a second
     private const float AudibleFall = 1.5f;         // m/s
     private const float KickReach = 0.95f;          // m from him to the pot
@@ -188,10 +189,20 @@ public class SpoiledSoupPrank : Component
         isFalling = false;
         Body.IsKinematic = true;
         Body.Collides = true;
-        potHome.Put(Object);
         Cooking.FinishPrank();
+        PutPotHome();
         dad.IfAlive?.RestoreAfterSpoiledSoup();
         effects.IfAlive?.Object.Destroy();
+    }
+
+    private void PutPotHome()
+    {
+        if (Vector3.Distance(Object.Position, potHome.Position) > AtHome)
+        {
+            CrumblesAway.LeaveCopy(Object);
+            foreach (var look in AllBelow<MeshVisual>()) look.Object.GetOrAdd<GrowsAnew>();
+        }
+        potHome.Put(Object);
     }
 
     protected override void Destroyed() => effects.IfAlive?.Object.Destroy();

@@ -177,8 +177,18 @@ internal sealed class MealDishes
     {
         if (!isBowlAbandoned) return;
         isBowlAbandoned = false;
-        dad.heldPlate.IfAlive?.IsEnabled = true;
+        if (dad.heldPlate.Alive)
+        {
+            CrumblesAway.LeaveCopy(Bowl);
+            Bowl.IsEnabled = true;
+            Bowl.GetOrAdd<GrowsAnew>();
+        }
         ReturnBowl();
+        if (dad.heldLadle.Alive && Ladle.Parent != ladleHook)
+        {
+            CrumblesAway.LeaveCopy(Ladle);
+            Ladle.GetOrAdd<GrowsAnew>();
+        }
         HangLadle();
     }
 
