@@ -77,7 +77,7 @@ public partial class SnowmanActivity : Component
         {
             if (inventory.UsesTouch || !CanOperate) return "";
             if (Mode == ActivityMode.Rolling) return "WASD — Катить снежный шар\nE — Отпустить";
-            if (Mode == ActivityMode.Placement) return "ЛКМ / Enter — Поставить\nПКМ — Отменить";
+            if (Mode == ActivityMode.Placement) return placementValid ? "ЛКМ / Enter — Поставить\nПКМ — Отменить" : "ПКМ — Отменить";
             if (CanAddBall) return "ЛКМ — Бросить\nR — Добавить к снеговику";
             if (CanStartPlacement) return "ЛКМ — Бросить\nR — Поставить";
             if (SelectedLarge) return "ЛКМ — Бросить";
