@@ -117,7 +117,7 @@ internal sealed partial class Referee
     /// <summary>Who presses once more before anything can have come of it means the same.</summary>
     private void Note(Key key, string offer, Signs before)
     {
-        if (press == null || press.Key != key) press = offer == "" ? null : new(key, offer, aimed, before);
+        if (press == null || press.Key != key) press = offer == "" ? null : new(key, offer, aimed, before) { IsAnswered = HasJustDone };
         else if (press.IsDouble)
         {
             press.IsDouble = false;
@@ -126,6 +126,9 @@ internal sealed partial class Referee
             Never($"A second press undoes \"{press.Offer}\"", !before.IsFree && signs.IsFree);
         }
     }
+
+    /// <summary>With this press, or so shortly before that it may be meant for the same.</summary>
+    private bool HasJustDone => Time.Since(pockets.LastPress.At) < LongestAnswer;
 
     private static string VerbOf(string offer) => offer.Split(" — ")[^1].Split(' ')[0];
 
