@@ -169,6 +169,7 @@ internal sealed partial class Rascal(Pilot pilot, Referee referee, Dice dice)
     private bool Get(string id)
     {
         if (IsFree && Pockets.CountItem(id) == 0 && !Pockets.TryGrantStack(ItemObjects.Template(id), 1, 1)) pilot.Press(Key.G);
+        pilot.Frame();                          // he sees what it is good for
         return pilot.Take(id, mayFetch: false);
     }
 
