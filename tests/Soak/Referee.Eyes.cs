@@ -37,10 +37,6 @@ internal sealed partial class Referee
         ("Находка/Look leaps", "It sticks flat to whatever it hits"),
         ("Onion bed", "He plants it with his bare hands"),
         ("ThrownBoot", "He takes it off his foot"),
-        ("in AggressiveSlap", "To be cured: his elbow turns over while his arm goes from the clip's pose to its own"),
-        ("in AggressiveGrab", "To be cured, the same"),
-        ("in ChangeClothes", "To be cured, the same"),
-        ("Hanging", "To be cured, the same: the sleeve follows his arm"),
         ("MeadowGrass", "It comes as he walks nearer, long before he is near, unless he is put down there"),
         ("/Oil", "A thin film on the iron"),
     ];

@@ -14,26 +14,32 @@ internal static class LimbReach
         var root = upper.Position;
         var joint = lower.Position;
         var tip = end.Position;
-        var way = target - root;
-        if (way.LengthSquared() < 1e-4f) return;
-
         var a = Vector3.Distance(root, joint);
         var b = Vector3.Distance(joint, tip);
-        var reach = MathF.Max(MathF.Min(way.Length(), Stretch * (a + b)), MathF.Abs(a - b) + 0.01f);
-        way = way.Normalized;
+
+        var way = Way(tip - root, target - root, pole - root, weight);
+        var farthest = MathF.Min(Vector3.Distance(root, target), Stretch * (a + b));
+        var reach = MathF.Max(Maths.Lerp(Vector3.Distance(root, tip), farthest, weight), MathF.Abs(a - b) + 0.01f);
+
+        var usual = (joint - root).Along(way);
         var bend = (pole - root).Along(way);
-        if (bend.LengthSquared() < 0.01f) bend = (joint - root).Along(way);
+        bend = bend.LengthSquared() < 0.01f ? usual : Vector3.Lerp(usual.Normalized, bend.Normalized, weight);
         var along = (a * a + reach * reach - b * b) / (2 * reach);
         var elbow = root + way * along + bend.Normalized * MathF.Sqrt(MathF.Max(0, a * a - along * along));
 
-        var upperTurn = upper.Rotation;
-        var lowerTurn = lower.Rotation;
-        var endTurn = end.Rotation;
-        upper.Rotation = Rotation.Between(joint - root, elbow - root) * upperTurn;
+        var turn = end.Rotation;
+        upper.Rotation = Rotation.Between(joint - root, elbow - root) * upper.Rotation;
         lower.Rotation = Rotation.Between(end.Position - lower.Position, root + way * reach - lower.Position) * lower.Rotation;
-        var lowerGoal = lower.Rotation;
-        upper.Rotation = Quaternion.Slerp(upperTurn, upper.Rotation, weight);
-        lower.Rotation = Quaternion.Slerp(lowerTurn, lowerGoal, weight);
-        end.Rotation = endTurn;
+        end.Rotation = turn;
+    }
+
+    /// <summary>Where the hand is from its shoulder. On its way to the other side it goes round that, where the elbow is not.</summary>
+    private static Vector3 Way(Vector3 from, Vector3 to, Vector3 pole, float weight)
+    {
+        from = from.Normalized;
+        to = to.Normalized;
+        var opposite = (1 - Vector3.Dot(from, to)) / 2;
+        var round = pole.Along(to - from).Normalized * (4 * weight * (1 - weight) * opposite * opposite);
+        return (Vector3.Lerp(from, to, weight) - round).Normalized;
     }
 }

@@ -10,22 +10,21 @@ internal sealed class LimbSwing : Component
     private const float Speed = 5;              // m/s
     private const float Straight = 0.001f;      // m that a joint stands out, at least
 
-    private sealed class Limb(SceneObject upper, SceneObject lower, SceneObject end)
+    private sealed class Limb(SceneObject figure, SceneObject upper, SceneObject lower, SceneObject end)
     {
-        private Vector3? joint;                 // from its shoulder, as seen from the body, which may turn as it likes
+        private Vector3? joint;                 // from its shoulder, as seen from the figure, which may turn as it likes
 
         public void Forget() => joint = null;
 
         public void Follow()
         {
-            var body = upper.Parent!;
             var before = joint;
-            var posed = body.DirectionToLocal(lower.Position - upper.Position);
+            var posed = figure.DirectionToLocal(lower.Position - upper.Position);
             joint = posed;
             if (before is not { } last) return;
 
             // Round the line from the shoulder to the hand it can be anywhere.
-            var way = body.DirectionToLocal(end.Position - upper.Position).Normalized;
+            var way = figure.DirectionToLocal(end.Position - upper.Position).Normalized;
             var from = last.Along(way);
             var to = posed.Along(way);
             var turn = Rotation.SignedAngle(from, to, way);
@@ -36,7 +35,7 @@ internal sealed class LimbSwing : Component
             var back = Rotation.About(way, MathF.CopySign(most, turn) - turn);
             joint = back * posed;
             var hand = end.Rotation;
-            upper.Rotation = body.Rotation * back * Quaternion.Conjugate(body.Rotation) * upper.Rotation;
+            upper.Rotation = figure.Rotation * back * Quaternion.Conjugate(figure.Rotation) * upper.Rotation;
             end.Rotation = hand;
         }
     }
@@ -51,7 +50,7 @@ internal sealed class LimbSwing : Component
         Add(Bone.LeftUpperLeg, Bone.LeftLowerLeg, Bone.LeftFoot);
         Add(Bone.RightUpperLeg, Bone.RightLowerLeg, Bone.RightFoot);
 
-        void Add(Bone upper, Bone lower, Bone end) => limbs.Add(new(bones.Find(upper)!, bones.Find(lower)!, bones.Find(end)!));
+        void Add(Bone upper, Bone lower, Bone end) => limbs.Add(new(Object, bones.Find(upper)!, bones.Find(lower)!, bones.Find(end)!));
     }
 
     protected override void Enabled()
