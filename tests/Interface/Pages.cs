@@ -400,7 +400,7 @@ internal static partial class Pages
         return true;
     }
 
-    private static bool IsSeen(Label label) => IsWritten(label) && !IsCovered(label);
+    public static bool IsSeen(Label label) => IsWritten(label) && !IsCovered(label);
 
     private static bool IsWritten(Label label)
     {

@@ -1,3 +1,5 @@
+using Zumel.Tests.Interface;
+
 namespace Zumel.Tests.Soak;
 
 // No line asks for what the boy has in his hand, or for what is done already.
@@ -31,18 +33,14 @@ internal sealed partial class Referee
     {
         var before = idleWishes;
         idleWishes = [];
-        LookAtWish(pockets.Prompt);
         foreach (var label in labels)
-            if (label is { IsActive: true, Canvas.IsEnabled: true }) LookAtWish(label.Text);
+            if (IsIdle(label.Text) && Pages.IsSeen(label)) idleWishes.Add(label.Text);
         foreach (var line in idleWishes) Never($"\"{line}\" asks for what is there", before.Contains(line));
     }
 
-    private void LookAtWish(string line)
-    {
-        var isIdle = line.StartsWith(Needs, StringComparison.Ordinal) && IsInHand(line[(line.IndexOf(' ') + 1)..]);
-        foreach (var (beginning, isDone) in deeds) isIdle |= line.StartsWith(beginning, StringComparison.Ordinal) && isDone();
-        if (isIdle) idleWishes.Add(line);
-    }
+    private bool IsIdle(string line) =>
+        line.StartsWith(Needs, StringComparison.Ordinal) && IsInHand(line[(line.IndexOf(' ') + 1)..])
+        || Array.Exists(deeds, deed => line.StartsWith(deed.Line, StringComparison.Ordinal) && deed.IsDone());
 
     private bool IsInHand(string need)
     {
