@@ -7,6 +7,7 @@ public class Walker : Component
     private const float Longest = WalkMap.Cell; // m: of one move over the cells
     private const float AtCorner = 0.05f;
     private const float SeesAhead = 0.4f;
+    private const float BackFrom = 60;          // degrees off his way
     // He looks for another way when he has moved for so long at less than this share of his speed.
     private const float StuckSeconds = 0.3f;
     private const float StuckShare = 0.2f;
@@ -107,13 +108,24 @@ public class Walker : Component
         failures = 0;
         stuckFor = 0;
         if (Walking.Find(beyond ?? position, goal, Path, Areas) == PathStatus.None) return false;
+        ForgetPassedCorner(Path.Points);
         if (Berth > 0) GiveBerth(Path.Points);
         return true;
     }
 
+    /// <summary>Whoever plans anew while he rounds a corner would run a step back to it.</summary>
+    private void ForgetPassedCorner(List<Vector3> corners)
+    {
+        if (corners.Count < 3) return;
+        var back = (corners[1] - corners[0]).Flat;
+        var onwards = (corners[2] - corners[0]).Flat;
+        if (back.Length() < SeesAhead && Rotation.Angle(back, onwards) > BackFrom && Sees(corners[0], corners[2])) corners.RemoveAt(1);
+    }
+
     private void GiveBerth(List<Vector3> corners)
     {
-        for (var i = 1; i < corners.Count - 1; i++)
+        var isAtFirst = corners.Count > 1 && (corners[1] - corners[0]).Flat.Length() < SeesAhead;     // and has gone wide before
+        for (var i = isAtFirst ? 2 : 1; i < corners.Count - 1; i++)
         {
             var before = corners[i - 1];
             var corner = corners[i];
