@@ -14,7 +14,7 @@ public class LivingSnowmanAnimation : Component
     private const float SettleSeconds = 0.9f;
     private const float SettleBounces = 2.5f;
     private const float BuiltTaller = 0.11f;        // share by which the built snowman is taller than the living one
-    private const float TuckRate = 12;              // per second
+    private const float TuckSeconds = 0.12f;
     private const float TuckedRock = 0.4f;          // of his waddle
 
     private static readonly Vector3 twig = new(0.59f, 0.4f, 0.1f);      // from his right shoulder to its tip
@@ -34,6 +34,7 @@ public class LivingSnowmanAnimation : Component
     private SceneObject?[] balls = [];              // that rock
     private bool cramped;
     private float tucked;                           // 0 to 1
+    private float tuckedChange;
 
     public bool Walking => walking;
     public bool Striking => Time.Now < strikeUntil;
@@ -110,7 +111,7 @@ public class LivingSnowmanAnimation : Component
 
     private void TuckInTwigs()
     {
-        tucked = Maths.Ease(tucked, cramped && !Striking ? 1 : 0, TuckRate);
+        tucked = Maths.Damp(tucked, cramped && !Striking ? 1 : 0, ref tuckedChange, TuckSeconds);
         if (tucked < 0.001f || animator is not { IsActive: true }) return;
         foreach (var ball in balls) ball?.LocalRotation = Quaternion.Slerp(ball.LocalRotation, Quaternion.Identity, tucked * (1 - TuckedRock));
         foreach (var arm in arms)

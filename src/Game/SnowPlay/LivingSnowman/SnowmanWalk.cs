@@ -7,6 +7,7 @@ internal sealed class SnowmanWalk(SceneObject snowman)
     private const float StepHeight = 0.5f;      // m; what is lower he waddles over
     private const float BallRadius = 0.5f;      // m at scale 1
     private const float SnowRate = 10;          // per second, onto the snow and off it
+    private const float StairRate = 25;         // per second, up a step
     private const float WallRate = 14;          // per second, away from a wall
     private const float TurnsFrom = 0.06f;      // m/s
     private const int WallRounds = 3;           // out of one wall he may get into the next
@@ -58,7 +59,8 @@ internal sealed class SnowmanWalk(SceneObject snowman)
         var ground = Agent.NextPosition;
         offWall = Maths.Ease(offWall, WayOutOfWalls(ground), WallRate);
         var place = ground + offWall;
-        place.Y += Maths.Ease(MathF.Max(0, last.Y - ground.Y), OnSnow(ground).Y - ground.Y, SnowRate);
+        var above = MathF.Max(last.Y - ground.Y, -StepHeight);
+        place.Y += Maths.Ease(above, OnSnow(ground).Y - ground.Y, above < 0 ? StairRate : SnowRate);
         snowman.Position = place;
 
         Velocity = (place - last).Flat / MathF.Max(Time.Delta, 0.0001f);
