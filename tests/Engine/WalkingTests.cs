@@ -144,6 +144,29 @@ public sealed class WalkingTests : IDisposable
     }
 
     [Fact]
+    public void Who_plans_anew_all_the_time_runs_no_step_back()
+    {
+        var dice = new Dice(11);
+        var people = new List<Walker>();
+        while (people.Count < 60)
+            if (Walking.Nearest(new(dice.Range(-19f, 19), 0, dice.Range(-19f, 19)), 1, out var place)) people.Add(Person(place, speed: 4));
+        foreach (var person in people) (person.Radius, person.Berth) = (0, 0.3f);
+        var ways = new Vector3[people.Count, 3];
+        var jerks = new List<string>();
+        for (var frame = 0; frame < 900; frame++)
+        {
+            game.Frames();
+            for (var i = 0; i < people.Count; i++)
+            {
+                if ((frame + i) % 7 == 0) people[i].GoTo(i % 2 == 0 ? new(8, 0, 7) : new(-16, 0, -12));
+                (ways[i, 0], ways[i, 1], ways[i, 2]) = (ways[i, 1], ways[i, 2], people[i].Velocity.Flat);
+                if (Vector3.Dot(ways[i, 0], ways[i, 1]) < 0 && Vector3.Dot(ways[i, 1], ways[i, 2]) < 0) jerks.Add($"{people[i].Object.Position:0.00} in frame {frame}");
+            }
+        }
+        Assert.Empty(jerks);
+    }
+
+    [Fact]
     public void Who_has_no_other_way_climbs_over_at_his_own_pace()
     {
         Box("Table", new(-3, 0, 12), new(-1.5f, 1, 13.5f));
