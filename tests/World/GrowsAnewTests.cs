@@ -8,16 +8,17 @@ public class GrowsAnewTests
         using var game = new TestGame(new() { Draws = false });
         var log = Scenes.Active.Create("Log");
         log.LocalScale = new(2);
+        log.Add(new MeshVisual { Mesh = Mesh.Sphere(0.5f) });
         for (var time = 0; time < 2; time++)
         {
             log.IsEnabled = true;
-            log.GetOrAdd<GrowsAnew>();
+            GrowsAnew.Begin(log);
             game.Frames(2);
             Assert.InRange(log.LocalScale.X, 0.01f, 1);
             log.IsEnabled = false;
         }
         log.IsEnabled = true;
-        log.GetOrAdd<GrowsAnew>();
+        GrowsAnew.Begin(log);
         game.Seconds(0.3f);
         Assert.Equal((2, null), (log.LocalScale.X, log.Get<GrowsAnew>()));
     }

@@ -8,6 +8,12 @@ internal sealed class GrowsAnew : Component
     private double began;
     private Vector3 size;
 
+    /// <summary>All that is seen of the thing. Its own size stays: it may be that of its shape, or be changed meanwhile.</summary>
+    public static void Begin(SceneObject thing)
+    {
+        foreach (var look in thing.AllBelow<MeshVisual>()) look.Object.GetOrAdd<GrowsAnew>();
+    }
+
     protected override void Created()
     {
         began = Time.Now;

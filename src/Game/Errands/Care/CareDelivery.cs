@@ -76,7 +76,11 @@ internal abstract class CareDelivery
     }
 
     /// <summary>However it ends, nothing stays hanging in the air.</summary>
-    public virtual void End() => careItem.IfAlive?.Object.IsEnabled = false;
+    public virtual void End()
+    {
+        CrumblesAway.LeaveCopy(careItem.IfAlive?.Object);
+        careItem.IfAlive?.Object.IsEnabled = false;
+    }
 
     protected abstract void Perform();
 

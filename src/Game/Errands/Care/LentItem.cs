@@ -36,7 +36,9 @@ internal static class LentItem
 
     private static void Drop(InventoryItem item, Vector3 position, Quaternion rotation)
     {
+        CrumblesAway.LeaveCopy(item.Object);
         item.DropFromUse(position, rotation);
+        GrowsAnew.Begin(item.Object);
         item.Need<Body>().IsSmooth = true;
     }
 }

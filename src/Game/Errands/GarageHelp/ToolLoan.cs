@@ -20,6 +20,7 @@ internal sealed class ToolLoan(DadLeisureAI dad, InventoryItem tool, UrgentGarag
         if (!tool.Alive || loanMountedAt != null) return;
         loanMountedAt = Time.Now;
         LentItem.Show(tool, loanScale);
+        GrowsAnew.Begin(tool.Object);
         Pose();
     }
 

@@ -184,8 +184,9 @@ public class WoodChoppingStation : InventoryUseTarget
             Exit();
             return;
         }
-        wholeLog?.IsEnabled = true;
-        wholeLog?.GetOrAdd<GrowsAnew>();
+        if (!wholeLog.Alive) return;
+        wholeLog.IsEnabled = true;
+        GrowsAnew.Begin(wholeLog);
     }
 
     private void Leave()

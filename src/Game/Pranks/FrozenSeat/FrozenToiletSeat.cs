@@ -164,7 +164,7 @@ public class FrozenToiletSeat : InventoryUseTarget
         movingSeat.LocalPosition = homePosition;
         movingSeat.LocalRotation = homeRotation;
         movingSeat.LocalScale = homeScale;
-        movingSeat.GetOrAdd<GrowsAnew>();
+        GrowsAnew.Begin(movingSeat);
         iceLayerRenderer.IfAlive?.IsEnabled = false;
 
         foreach (var shape in ignoredColliders.Where(shape => shape.Alive)) Physics.Ignore(seatCollider, shape, ignore: false);

@@ -200,7 +200,7 @@ public class SpoiledSoupPrank : Component
         if (Vector3.Distance(Object.Position, potHome.Position) > AtHome)
         {
             CrumblesAway.LeaveCopy(Object);
-            foreach (var look in AllBelow<MeshVisual>()) look.Object.GetOrAdd<GrowsAnew>();
+            GrowsAnew.Begin(Object);
         }
         potHome.Put(Object);
     }

@@ -140,7 +140,7 @@ internal sealed class MealDishes
         if (IsBowlInUse)
         {
             dad.Props.Drop(Bowl);
-            Bowl.GetOrAdd<GrowsAnew>();
+            GrowsAnew.Begin(Bowl);
         }
         ReturnBowl();
     }
@@ -181,13 +181,13 @@ internal sealed class MealDishes
         {
             CrumblesAway.LeaveCopy(Bowl);
             Bowl.IsEnabled = true;
-            Bowl.GetOrAdd<GrowsAnew>();
+            GrowsAnew.Begin(Bowl);
         }
         ReturnBowl();
         if (dad.heldLadle.Alive && Ladle.Parent != ladleHook)
         {
             CrumblesAway.LeaveCopy(Ladle);
-            Ladle.GetOrAdd<GrowsAnew>();
+            GrowsAnew.Begin(Ladle);
         }
         HangLadle();
     }
