@@ -265,7 +265,8 @@ public class LegsTests
         Assert.True(PlayerBootKnockdown.TryHit(yard.Boy, Vector3.UnitX));
         Assert.False(PlayerBootKnockdown.TryHit(yard.Boy, Vector3.UnitX));
         Assert.False(yard.Pockets.CanControl);
-        Assert.All(Scenes.FindAll<Canvas>(), canvas => Assert.True(canvas.Root.IsInWorld));
+        var reason = Scenes.Find<DadLeisureAI>(inactiveToo: true)!.Reproach.Canvas;
+        Assert.All(Scenes.FindAll<Canvas>(), canvas => Assert.True(canvas.Root.IsInWorld || canvas == reason));
         yard.Game.Seconds(1.5f);
         Assert.Equal(floor + 0.28f, yard.Eye.Y, 0.05f);
         yard.Game.Seconds(1.6f);
