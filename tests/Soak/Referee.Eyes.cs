@@ -134,6 +134,7 @@ internal sealed partial class Referee
     private sealed class Glimpse(Visual visual)
     {
         private readonly Track[] tracks = new Track[visual is SkinnedVisual ? joints.Length : 2];
+        private readonly float leap = Leap * StatureOf(visual);
 
         public Bounds Bounds;
         public int Frame;
@@ -162,12 +163,16 @@ internal sealed partial class Referee
             if (visual is SkinnedVisual { Skeleton: { IsHuman: true } figure })
                 for (var i = 0; i < joints.Length; i++)
                 {
-                    if (tracks[i].LeapsTo(figure.Find(joints[i])!.Position)) what = $"{figure.Name}'s {joints[i]} in {figure.Get<Motion>()?.State}";
+                    if (tracks[i].LeapsTo(figure.Find(joints[i])!.Position, leap)) what = $"{figure.Name}'s {joints[i]} in {figure.Get<Motion>()?.State}";
                 }
             else if (visual is MeshVisual { Mesh.Bounds: var box }
-                && tracks[0].LeapsTo(visual.Object.PointToWorld(box.Min)) | tracks[1].LeapsTo(visual.Object.PointToWorld(box.Max))) what = Name;
+                && tracks[0].LeapsTo(visual.Object.PointToWorld(box.Min), leap) | tracks[1].LeapsTo(visual.Object.PointToWorld(box.Max), leap)) what = Name;
             return what;
         }
+
+        /// <summary>A giant's steps are larger, and whatever he wears or holds goes with them.</summary>
+        private static float StatureOf(Visual visual) =>
+            visual.Above<Skeleton>() is { } figure ? MathF.Max(1, figure.Object.VectorToWorld(Vector3.Up).Length()) : 1;
     }
 
     private struct Track
@@ -178,14 +183,14 @@ internal sealed partial class Referee
         public readonly Vector3 Stride => stride;
 
         /// <summary>Whether it was elsewhere a frame ago than if it had moved as before, as after, or something in between.</summary>
-        public bool LeapsTo(Vector3 next)
+        public bool LeapsTo(Vector3 next, float limit)
         {
             var (first, leap, last) = (before, stride, next - place);
             (before, stride, place) = (stride, last, next);
             if (++frames < 4 || Time.Delta > QuickGlance) return false;
             var turn = last - first;
             var share = turn == default ? 0 : Math.Clamp(Vector3.Dot(leap - first, turn) / turn.LengthSquared(), 0, 1);
-            return Vector3.Distance(leap, first + turn * share) > Leap + Agility * MathF.Max(first.Length(), last.Length());
+            return Vector3.Distance(leap, first + turn * share) > limit + Agility * MathF.Max(first.Length(), last.Length());
         }
     }
 }
