@@ -219,6 +219,20 @@ public sealed class PhysicsTests : IDisposable
     }
 
     [Fact]
+    public void A_bounce_spins_nothing_faster_than_it_may_spin()
+    {
+        Land((_, _) => 0);
+        var thrown = Put("Potato", new(0, 1, 0), new SphereShape { Radius = 0.1f }, new Body { Velocity = new(9, -3, 0), IsFast = true });
+        for (var frame = 0; frame < 100; frame++)
+        {
+            var was = thrown.Rotation;
+            game.Frames(1, 0.02f);
+            Assert.InRange(Rotation.Angle(was, thrown.Rotation), 0, 18.5f);     // 16 rad/s
+        }
+        Assert.True(thrown.Position.X > 3);
+    }
+
+    [Fact]
     public void A_players_capsule_slides_along_walls_and_keeps_out_of_them()
     {
         Land((_, _) => 0);

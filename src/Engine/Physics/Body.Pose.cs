@@ -1,3 +1,5 @@
+using Jitter2.Dynamics;
+
 namespace Zumel.Engine;
 
 // The solid's pose is the truth, the object's what is drawn. What code writes into the object is taken over
@@ -144,15 +146,21 @@ public partial class Body
             solid.Data.Orientation = goal.Rotation.J;       // without the rounding of the way there
             solid.Data.Position = (goal.Position + goal.Rotation * center).J;
         }
-        else if (HoldsSomeTurns && solid!.IsActive)
-        {
-            var turn = FreeTurn * SpinOf(solid.Orientation.Q * Quaternion.Conjugate(former.Rotation));
-            solid.Data.Orientation = (Engine.Rotation.About(turn, turn.Length() * 180 / MathF.PI) * former.Rotation).J;
-        }
+        else if (solid!.IsActive && (Locks & BodyLock.Turn) != BodyLock.Turn) HoldTurn(solid);
         var exact = Exact;
         if (exact == shown) return;
         foreach (var shape in Shapes) PhysicsWorld.Triggers.Note(shape);
         Show(exact.Position, exact.Rotation);
+    }
+
+    /// <summary>A bounce may spin it faster than it can, and about axes that are held.</summary>
+    private void HoldTurn(RigidBody solid)
+    {
+        var turn = FreeTurn * SpinOf(solid.Orientation.Q * Quaternion.Conjugate(former.Rotation));
+        var angle = turn.Length();
+        var most = MaxAngularSpeed * Time.Step;
+        if (!HoldsSomeTurns && angle <= most) return;
+        solid.Data.Orientation = (Engine.Rotation.About(turn, MathF.Min(angle, most) * 180 / MathF.PI) * former.Rotation).J;
     }
 
     /// <summary>Something that comes at it may press it into a wall. Then it goes back to where it was a step ago.</summary>
