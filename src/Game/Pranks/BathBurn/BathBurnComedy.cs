@@ -166,7 +166,6 @@ internal sealed class BathBurnComedy(DadLeisureAI dad)
     {
         Phase = BurnPhase.None;
         pivot.RestoreBurnPivot(preserveStanding: false);
-        pose.Relax();
         fire.StopBurnEffects();
         Agent.BrakesAtEnd = true;
         dad.Anger.EndChase();
@@ -174,8 +173,8 @@ internal sealed class BathBurnComedy(DadLeisureAI dad)
 
     public void UpdateBathComedyEffects()
     {
+        if (Phase != BurnPhase.None || pose.IsHeld) pose.Apply(Phase, pivot.Rotation);
         if (Phase == BurnPhase.None) return;
-        pose.Apply(Phase, pivot.Rotation);
         pivot.Apply(Phase);
         fire.Update(Phase);
     }

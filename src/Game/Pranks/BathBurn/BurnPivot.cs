@@ -24,6 +24,7 @@ internal sealed class BurnPivot(DadLeisureAI dad)
         burnModelRotation = burnModel.LocalRotation;
         burnPivot = new("Bath tumble visual pivot (runtime)", dad.Object);
         burnModel.SetParent(burnPivot);
+        burnModel.Need<PlantedFeet>().IsEnabled = false;    // he does not stand
         dad.Need<CapsuleShape>().IsEnabled = false;
         dad.Snow.CacheBurnSupport();
         dad.Body.TakeOver();
@@ -62,6 +63,7 @@ internal sealed class BurnPivot(DadLeisureAI dad)
         if (burnPivot != null)
         {
             burnModel.SetParent(dad.Object);
+            burnModel.Need<PlantedFeet>().IsEnabled = true;
             burnPivot.Destroy();
             burnPivot = null;
             dad.Need<CapsuleShape>().IsEnabled = true;

@@ -28,13 +28,8 @@ internal sealed class BurnPose(DadLeisureAI dad)
     private Vector3 up;
     private Vector3 forward;
 
-    public void Relax()
-    {
-        holding = 0;
-        reaching = 0;
-        flailing = 0;
-        burnRollClock = 0;
-    }
+    /// <summary>Some of it is still to be seen.</summary>
+    public bool IsHeld => holding > 0 || flailing > 0;
 
     /// <summary>Right, up and forward of his trunk, as the clip has bent it.</summary>
     public static Quaternion BodyFrame(DadBody body)
@@ -48,14 +43,20 @@ internal sealed class BurnPose(DadLeisureAI dad)
     {
         var step = Time.Delta / BlendSeconds;
         var runs = phase is BurnPhase.Escape or BurnPhase.RunUp;
+        if (!IsHeld)
+        {
+            reaching = 0;
+            burnRollClock = 0;
+        }
         holding = Maths.Towards(holding, runs || phase == BurnPhase.Dive ? 1 : 0, step);
-        reaching = Maths.Towards(reaching, runs ? 0 : 1, Time.Delta / SwingSeconds);
+        if (phase > BurnPhase.RunUp) reaching = Maths.Towards(reaching, 1, Time.Delta / SwingSeconds);
         flailing = Maths.Towards(flailing, phase == BurnPhase.Roll ? 1 : 0, step);
         if (flailing > 0) burnRollClock += Time.Delta;
-        if (phase != BurnPhase.Dress) dad.Face.Wear(phase < BurnPhase.Roll ? pain : DadLook.Glad, phase < BurnPhase.Roll ? 1 : flailing);
+        var hurts = phase < BurnPhase.Roll;
+        if (phase is not (BurnPhase.None or BurnPhase.Dress)) dad.Face.Wear(hurts ? pain : DadLook.Glad, hurts ? 1 : flailing);
         if (dad.Body.Find(Bone.Hips) is not { } pelvis) return;
 
-        var frame = runs ? BodyFrame(dad.Body) : pivot;
+        var frame = Quaternion.Slerp(BodyFrame(dad.Body), pivot, Maths.Smooth(reaching));
         hips = pelvis.Position;
         right = frame * Vector3.Right;
         up = frame * Vector3.Up;
