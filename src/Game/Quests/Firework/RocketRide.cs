@@ -27,7 +27,7 @@ internal sealed class RocketRide(DadLeisureAI dad)
     private const string FallClip = "DogFallStraight";
     private const float FallFrom = 0.5f;
     private const string GetUpClip = "DogGetUpNew";
-    private const float GetUpFrom = 0.045f;
+    private const float GetUpFrom = 0.12f;          // s
     private const float GetUpClipSeconds = 2.7f * 0.635f;
 
     private SceneObject? fireworkRoot;
@@ -193,7 +193,7 @@ internal sealed class RocketRide(DadLeisureAI dad)
     {
         Enter(Stage.GetUp, DadPhase.Flying, "Встаёт после полёта");
         playedLandingLine = dad.Voice.EventLine(dad.eventsVoice.landed);
-        dad.animator!.Play(GetUpClip, GetUpFrom);
+        dad.animator!.FadeTo(GetUpClip, 0.2f, GetUpFrom);
         dad.animator.Speed = GetUpClipSeconds / GetUpSeconds;
         yield return Wait.For(DadBody.Over(GetUpSeconds, _ => rocket.Position -= Vector3.Up * Time.Delta));
     }
