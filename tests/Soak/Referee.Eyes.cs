@@ -37,6 +37,8 @@ internal sealed partial class Referee
         ("Находка/Look leaps", "It sticks flat to whatever it hits"),
         ("Onion bed", "He plants it with his bare hands"),
         ("ThrownBoot", "He takes it off his foot"),
+        ("santa in Run", "At 20 m/s his legs are quicker than the eye"),
+        ("in RocketRide", "The burst of the rocket throws him into its saddle"),
         ("MeadowGrass", "It comes as he walks nearer, long before he is near, unless he is put down there"),
         ("/Oil", "A thin film on the iron"),
     ];
@@ -163,7 +165,7 @@ internal sealed partial class Referee
             if (visual is SkinnedVisual { Skeleton: { IsHuman: true } figure })
                 for (var i = 0; i < joints.Length; i++)
                 {
-                    if (tracks[i].LeapsTo(figure.Find(joints[i])!.Position, leap)) what = $"{figure.Name}'s {joints[i]} in {figure.Get<Motion>()?.State}";
+                    if (tracks[i].LeapsTo(figure.Find(joints[i])!.Position, leap)) what = $"{figure.Name} in {figure.Get<Motion>()?.State}: {joints[i]}";
                 }
             else if (visual is MeshVisual { Mesh.Bounds: var box }
                 && tracks[0].LeapsTo(visual.Object.PointToWorld(box.Min), leap) | tracks[1].LeapsTo(visual.Object.PointToWorld(box.Max), leap)) what = Name;
