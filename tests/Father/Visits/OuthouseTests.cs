@@ -17,6 +17,7 @@ public sealed class OuthouseTests : FatherTests
     private void WorkTheDoor()
     {
         var wasOpen = Door.IsOpen;
+        Game.Seconds(0.4f);                     // or it would be the last press twice
         Aim(Door.leafCollider!.Bounds.Center);
         Game.Press(Key.E);
         Game.Frames();
