@@ -31,6 +31,9 @@ public static class FrameOrder
     public const int MoodEndings = 50;         // everything that moves his mood has happened
     public const int CarTheft = 60;            // an attempt takes no further step once an ending of the mood is decided
 
+    // The children on the hill and round the tree.
+    public const int Children = 70;            // are posed only in view, and a film may just have cut to them
+
     // A body that has been posed, and what hangs on it.
     public const int Limbs = 90;               // its elbows and knees have been told where to be
     public const int Worn = 100;               // cuffs, newspaper, icy seat: his arms and hips have their pose

@@ -67,6 +67,9 @@ public class Camera : Component
         return new((seen.X / (depth * Aspect) + Aside + 1) / 2 * Width, (seen.Y / depth + 1) / 2 * Height, seen.Z);
     }
 
+    /// <summary>True if it would be in the picture now, were nothing before it.</summary>
+    public bool Sees(in Bounds bounds) => new View(Clip, Object.Position, Layers).Sees(bounds);
+
     public void CopyFrom(Camera other)
     {
         Layers = other.Layers;

@@ -1,6 +1,7 @@
 namespace Zumel.Characters;
 
 /// <summary>Children dance hand in hand round the New Year tree. The ring is as wide as their arms allow.</summary>
+[Order(FrameOrder.Children)]
 public class TreeRoundDance : Component
 {
     private const float RipplePhase = 0.19f;        // radians by which a child steps later than its neighbour
@@ -72,7 +73,7 @@ public class TreeRoundDance : Component
         }
     }
 
-    protected override void Frame() => Advance(Time.Delta);
+    protected override void LateFrame() => Advance(Time.Delta);
 
     public void Advance(float deltaTime)
     {
@@ -80,7 +81,14 @@ public class TreeRoundDance : Component
         animationTime += animationSpeed * deltaTime;
         if (view is not { IsActive: true }) view = Camera.Main;
         var isFar = view != null && Vector3.Distance(view.Object.Position, Object.Position) > suspendPoseDistance + radius;
-        if (!isFar || renderers.Exists(r => r.IsSeen)) EvaluatePose(orbitDegrees * MathF.PI / 180, animationTime);
+        if (!isFar || IsInPicture()) EvaluatePose(orbitDegrees * MathF.PI / 180, animationTime);
+    }
+
+    private bool IsInPicture()
+    {
+        foreach (var renderer in renderers)
+            if (view!.Sees(renderer.Bounds)) return true;
+        return false;
     }
 
     public void TickAtTime(float time) => EvaluatePose(degreesPerSecond * time * MathF.PI / 180, animationSpeed * time);

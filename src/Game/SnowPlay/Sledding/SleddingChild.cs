@@ -1,6 +1,7 @@
 namespace Zumel.HillSledding;
 
 /// <summary>One child on the hill, round and round: he queues, sits down, slides, gets up and climbs back. The hill ticks him.</summary>
+[Order(FrameOrder.Children)]
 public partial class SleddingChild : Component
 {
     public enum Phase { Queue, Approach, Sitting, Sliding, Standing, ClearLane, Returning, CutsceneWaiting }
