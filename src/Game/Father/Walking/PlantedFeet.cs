@@ -23,12 +23,15 @@ public class PlantedFeet : Component
     private const float FootSeconds = 0.07f;            // in which a foot comes to another height
     private const float HipsSeconds = 0.14f;
     private const float CatchUpRate = 14;               // per second
+    private const float BrakeRate = 50;                 // per second, at which a foot that lands comes to rest
     private const float HigherFootShare = 0.3f;         // the hips keep nearer to the lower foot, which must reach its step
 
     private sealed class Foot(SceneObject upper, SceneObject lower, SceneObject ankle, SceneObject toes)
     {
         public Vector3 Spot;        // where the toes stand
         public Vector3 Behind;      // from where the clip has them to there
+        public Vector3 Shown;       // where they were a frame ago
+        public Vector3 Goal;        // where they come to rest
         public bool Stands;
         public float Step = 1;      // share of the step after the body
         public float Floor;         // the height of what it stands on
@@ -100,6 +103,7 @@ public class PlantedFeet : Component
             }
             else if (Time.Delta > 0) Follow(foot, walks && foot.Toes.Y - place.Y < GroundedHeight);
             var spot = (foot.Toes + foot.Behind) with { Y = place.Y };
+            foot.Shown = spot;
             var floor = (walks ? Walking.Floor(spot, StairReach) : null) ?? place.Y;
             if (isUpright && snow?.TryVisibleTop(spot, out var top) == true && top - floor < StairReach) floor = MathF.Max(floor, top - Sunk);
             foot.Floor = Maths.Damp(foot.Floor, floor, ref foot.Rise, FootSeconds);
@@ -137,7 +141,9 @@ public class PlantedFeet : Component
         {
             foot.Stands = true;
             foot.Spot = foot.Toes + foot.Behind;
+            foot.Goal = foot.Spot + (foot.Spot - foot.Shown) / (BrakeRate * Time.Delta);
         }
+        else foot.Spot = Maths.Ease(foot.Spot, foot.Goal, BrakeRate);
         foot.Behind = (foot.Spot - foot.Toes).Flat;
         var far = foot.Behind.Length();
         var allowed = rest > RestSeconds ? RestStepDistance : StepDistance;
