@@ -39,7 +39,7 @@ internal static class LimbReach
         from = from.Normalized;
         to = to.Normalized;
         var opposite = (1 - Vector3.Dot(from, to)) / 2;
-        var round = pole.Along(to - from).Normalized * (4 * weight * (1 - weight) * opposite * opposite);
+        var round = pole.Normalized.Along(to - from) * (4 * weight * (1 - weight) * opposite * opposite);
         return (Vector3.Lerp(from, to, weight) - round).Normalized;
     }
 }
