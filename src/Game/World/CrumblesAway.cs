@@ -25,11 +25,14 @@ internal sealed class CrumblesAway : Component
         copy.SetParent(thing.Parent, keepPlace: false);
     }
 
-    protected override void Created()
+    /// <summary>For one log of a fire and the like: it is there, or it goes.</summary>
+    public static void Show(SceneObject thing, bool isThere)
     {
-        began = Time.Now;
-        size = Object.LocalScale;
+        if (!isThere && thing.IsEnabled) LeaveCopy(thing);
+        thing.IsEnabled = isThere;
     }
+
+    protected override void Created() => began = Time.Now;
 
     protected override void Frame()
     {
@@ -43,6 +46,7 @@ internal sealed class CrumblesAway : Component
     private void LieStill()
     {
         liesStill = true;
+        size = Object.LocalScale;
         Get<Body>()?.IsKinematic = true;
         foreach (var shape in AllBelow<Shape>()) shape.IsEnabled = false;
     }

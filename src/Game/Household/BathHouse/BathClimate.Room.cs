@@ -89,7 +89,7 @@ public partial class BathClimate
             else fireParticles.Stop(clear: true);
         }
         thermometer.IfAlive?.SetTemperatureCelsius(temperature);
-        for (var i = 0; i < fuelVisuals.Length; i++) fuelVisuals[i].IsEnabled = fuelSeconds > secondsPerLog * i;
+        for (var i = 0; i < fuelVisuals.Length; i++) CrumblesAway.Show(fuelVisuals[i], fuelSeconds > secondsPerLog * i);
         fireGlow?.Intensity = IsBurning ? GlowIntensity : 0;
         steamFX.IfAlive?.SetState(steam, Opening(insideDoor), Opening(outsideDoor));
     }

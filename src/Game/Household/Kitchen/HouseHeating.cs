@@ -87,7 +87,7 @@ public class HouseHeating : Component
 
     private void Refresh()
     {
-        for (var i = 0; i < fuelVisuals.Length; i++) fuelVisuals[i].IsEnabled = i < Logs;
+        for (var i = 0; i < fuelVisuals.Length; i++) CrumblesAway.Show(fuelVisuals[i], i < Logs);
         foreach (var flame in flames)
         {
             if (Burning && !flame.IsEmitting) flame.Play(belowToo: false);

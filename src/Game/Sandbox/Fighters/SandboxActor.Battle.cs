@@ -125,6 +125,7 @@ public partial class SandboxActor
             Play("Slip");
             ShowFace();
         }
+        Object.Add(new CrumblesAway { Lifetime = LyingSeconds });
         Object.Destroy(LyingSeconds);
         owner.ActorChanged();
     }
@@ -161,6 +162,7 @@ public partial class SandboxActor
         ball.Add(new SphereShape { Center = bounds.Center, Radius = MathF.Max(SmallestBall / 2, bounds.Size.Length() / 4) });
         var body = ball.Add(new Body { Mass = 1, Damping = 1, AngularDamping = 0.8f, IsSmooth = true });
         body.Velocity = BallSpeed * (Dice.Game.InSphere() + Vector3.Up);
+        ball.Add(new CrumblesAway { Lifetime = BallSeconds });
         ball.Destroy(BallSeconds);
     }
 }
