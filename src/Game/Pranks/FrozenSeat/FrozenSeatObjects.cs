@@ -24,7 +24,7 @@ internal static class FrozenSeatObjects
         estate.Dad.frozenToiletSeat = home.Add(new FrozenToiletSeat
         {
             movingSeat = ring,
-            seatBody = ring.Add(new Body { IsKinematic = true, Mass = Mass, AngularDamping = 0.8f }),
+            seatBody = ring.Add(new Body { IsKinematic = true, Mass = Mass, AngularDamping = 0.8f, IsSmooth = true }),
             seatCollider = ring.Add(new BoxShape { Center = look.Center, Size = look.Size + Vector3.Up * IceThickness, Bounce = 0.3f }),
             aimCollider = aim.Need<BoxShape>(),
             iceLayerRenderer = ice,
