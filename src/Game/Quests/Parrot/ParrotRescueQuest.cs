@@ -45,6 +45,8 @@ public partial class ParrotRescueQuest : Component
     private bool[] triggers = [];
     private int[] layers = [];
     private bool carrying;
+    private Quaternion hung;                        // as the scroll was when the beak took it
+    private double takenAt;
     private double nextNotice;
 
     public Stage State { get; private set; }
@@ -122,6 +124,8 @@ public partial class ParrotRescueQuest : Component
         yield return Wait.For(Move(BirdAtCarryPoint(scroll.Object.Position, facing), MomentSeconds, facing));
         if (!scroll.Alive) yield break;
         Carry(true);
+        hung = scroll.Object.Rotation;
+        takenAt = Time.Now;
         scroll.Object.SetParent(carrySocket);
         PositionScroll();
         CrumblesAway.LeaveCopy(hanger);
@@ -211,5 +215,9 @@ public partial class ParrotRescueQuest : Component
         if (carrying && IsScrollLoose) PositionScroll();
     }
 
-    private void PositionScroll() => scroll!.Object.Place(CarryPosition, Rotation.Look(pose.Forward) * crosswise);
+    private void PositionScroll()
+    {
+        var inBeak = Rotation.Look(pose.Forward) * crosswise;
+        scroll!.Object.Place(CarryPosition, Quaternion.Slerp(hung, inBeak, Maths.Smooth(Time.Since(takenAt) / GripSeconds)));
+    }
 }
