@@ -22,6 +22,10 @@ public class ViewTests : IDisposable
             StandBeside(grass.Bounds, away);
             Assert.Equal((away, isHidden), (away, grass.IsHidden));
         }
+        game.Frames();
+        eye.Position = grass.Bounds.Center;
+        game.Frames();
+        Assert.False(grass.IsHidden);           // a cut waits for no next look
         FarViewQuality.SetLow(false);
         Assert.DoesNotContain(details.targets, detail => detail.IsHidden);
     }

@@ -1,15 +1,18 @@
 namespace Zumel.Rendering;
 
 /// <summary>On Low, leaves out small things that are far off.</summary>
+[Order(FrameOrder.HiddenRooms)]
 public class FarViewDetailDistance : Component
 {
     private const float Slack = 3;              // m farther until what is shown goes, so that nothing flickers
+    private const float Cut = 1;                // m: so far nobody walks between two checks
 
     public Visual[] targets = [];
     public float lowDistance = 35;              // m
 
     private bool[]? original;                   // which were hidden anyway
     private double next;
+    private Vector3 checkedFrom;
 
     public int Count => targets.Length;
 
@@ -39,17 +42,20 @@ public class FarViewDetailDistance : Component
         FarViewQuality.Changed.Add(QualityChanged);
     }
 
+    // After a cut, nothing near may come only with the next check.
     protected override void LateFrame()
     {
-        if (Time.RealNow < next) return;
+        var eye = Camera.Main?.Object.Position ?? checkedFrom;
+        var isCut = Vector3.Distance(eye, checkedFrom) > Cut;
+        if (Time.RealNow < next && !isCut) return;
         next = Time.RealNow + FarViewQuality.CheckSeconds;
+        checkedFrom = eye;
         Collect();
-        var view = FarViewQuality.IsLow ? Camera.Main : null;
         for (var i = 0; i < targets.Length; i++)
         {
             if (targets[i] is not { Alive: true } target) continue;
             var limit = target.IsHidden ? lowDistance : lowDistance + Slack;
-            var isFar = view != null && target.Bounds.DistanceTo(view.Object.Position) > limit;
+            var isFar = FarViewQuality.IsLow && target.Bounds.DistanceTo(eye) > limit;
             target.IsHidden = original![i] || isFar;
         }
     }
