@@ -79,15 +79,20 @@ internal sealed partial class Referee
             if (isFar) far[place] = (visual, Time.Frame + Nap);
             if (isNew && !isFar && visual is MeshVisual or SkinnedVisual) filled.Add(visual.Bounds);
             if (isFar || !IsSeen(visual, view)) continue;
-            ref var glimpse = ref CollectionsMarshal.GetValueRefOrAddDefault(seen, visual, out _);
+            ref var glimpse = ref CollectionsMarshal.GetValueRefOrAddDefault(seen, visual, out var isKnown);
             glimpse ??= new(visual);
+            if (isKnown && !glimpse.Bounds.Overlaps(visual.Bounds)) left.Add(glimpse.Bounds);
             (glimpse.Frame, glimpse.Bounds) = (Time.Frame, visual.Bounds);
-            if (isNew && !isCut && !glimpse.IsSnow) come.Add(glimpse);
-            if (glimpse.Leaps() is { } what && !glimpse.IsSnow && !IsHandled(glimpse) && IsInSight(glimpse)) Tell($"{what} leaps");
+            if (isNew && !isCut && !glimpse.IsSnow && !glimpse.IsSheer) come.Add(glimpse);
+            if (glimpse.Leaps() is { } what && !glimpse.IsSnow && !glimpse.IsSheer && !IsHandled(glimpse) && IsInSight(glimpse)) Tell($"{what} leaps");
         }
         foreach (var (visual, glimpse) in seen)
-            if (glimpse.Frame != Time.Frame && seen.Remove(visual) && shownIn[visual.Id] < Time.Frame) gone.Add(glimpse);
-        foreach (var glimpse in gone) left.Add(glimpse.Bounds);
+        {
+            if (glimpse.Frame == Time.Frame) continue;
+            seen.Remove(visual);
+            left.Add(glimpse.Bounds);
+            if (shownIn[visual.Id] < Time.Frame && !glimpse.IsSheer) gone.Add(glimpse);
+        }
         TellLargest(gone, filled, "vanishes");
         TellLargest(come, left, "appears");
     }
@@ -112,7 +117,7 @@ internal sealed partial class Referee
     {
         var bounds = visual.Bounds;
         return bounds.DistanceTo(view.Eye) < Sight && view.ShareOf(bounds) > Smallest && view.Sees(bounds) && visual is (MeshVisual or SkinnedVisual)
-            && !Array.Exists(visual.Materials, material => material.IsSeeThrough || material.Shines) && !visual.Object.IsBelow(boy.Object);
+            && !visual.Object.IsBelow(boy.Object);
     }
 
     /// <summary>No wall is before its middle.</summary>
@@ -157,6 +162,9 @@ internal sealed partial class Referee
 
         /// <summary>It comes out of the ground, rolls and breaks.</summary>
         public bool IsSnow { get; } = Array.Exists(visual.Materials, material => material.Shader.Contains("snow"));
+
+        /// <summary>Smoke or light, or a board that is not yet nailed down.</summary>
+        public bool IsSheer => Array.Exists(visual.Materials, material => material.IsSeeThrough || material.Shines);
 
         /// <summary>What of it: a joint of a figure, or two corners of a thing, which tell of its turn and size as well.</summary>
         public string? Leaps()

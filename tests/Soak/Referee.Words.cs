@@ -4,6 +4,7 @@ namespace Zumel.Tests.Soak;
 internal sealed partial class Referee
 {
     private const float LongestAnswer = 0.7f;   // s from a press until something comes of it, or another can be meant for itself
+    private const float QuickestTap = 0.05f;    // s from one press to the next
     private const float Earshot = 4;            // m
     private const float ReadingTime = 2;        // s
     private const float Forgetting = 60;        // s after which he has to read a line again
@@ -86,6 +87,7 @@ internal sealed partial class Referee
             var isDown = Input.IsHeld(key);
             if (isDown && !wasDown[i])
             {
+                if (Time.RealSince(pressedAt) < QuickestTap) handledIn = Time.Frame;    // no hand turns a door back and forth so fast
                 pressedAt = Time.RealNow;
                 Note(key, OfferOf(name, before.Keys), before);
             }
