@@ -30,7 +30,7 @@ internal sealed partial class Referee
         ("GrippedScarf", "The boy wears it himself, and sees it only in his father's fist"),
         ("inner winter cuff", "It is round, and deep in a sleeve"),
         ("Crowbar", "He works with it in his own hands"),
-        ("Broken preserve jar", "It bursts"),
+        ("Broken preserve jar/Shard appears", "It bursts"),
         ("Boy at work", "It is himself: the picture flies out of his head"),
         ("Working axe", "It comes down faster than the eye can follow"),
         ("Flying firewood", "The log that he throws turns over once in 0.15 s"),

@@ -92,7 +92,7 @@ public class DadBootProjectile : Component
         var box = Object.Add(new BoxShape { Center = bounds.Center, Size = bounds.Size });
         foreach (var shape in owner.AllBelow<Shape>(inactiveToo: true)) Physics.Ignore(box, shape);
         foreach (var shape in struck?.AllBelow<Shape>(inactiveToo: true) ?? []) Physics.Ignore(box, shape);
-        body = Object.Add(new Body { Mass = 0.4f, IsFast = true });
+        body = Object.Add(new Body { Mass = 0.4f, IsSmooth = true, IsFast = true });
         body.Velocity = Vector3.Up * 0.6f;
         body.AngularVelocity = new(3, 2, 1);
     }

@@ -7,7 +7,11 @@ public class JarShatterEffect : Component
     private const float LongestDrip = 4;        // m down to a floor
     private const float Flattest = 0.55f;       // up component of a floor's normal
 
-    protected override void Created() => Object.Destroy(Lifetime);
+    protected override void Created()
+    {
+        Object.Destroy(Lifetime);
+        foreach (var look in AllBelow<MeshVisual>()) look.Object.Add(new CrumblesAway { Lifetime = Lifetime });
+    }
 
     /// <summary><paramref name="ignored"/> are the shapes of whoever smashed it.</summary>
     public void Burst(Vector3 origin, Shape[] ignored)

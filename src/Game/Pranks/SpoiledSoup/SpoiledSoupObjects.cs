@@ -11,7 +11,7 @@ internal static class SpoiledSoupObjects
     {
         if (estate.Dad.CareSoup is not { Object: var pot } cooking) return;
         var templates = new SceneObject("Templates of spoiled soup", estate.Rig) { IsEnabled = false };
-        pot.Add(new Body { IsKinematic = true, Mass = 3, AngularDamping = 0.5f, IsFast = true });
+        pot.Add(new Body { IsKinematic = true, Mass = 3, AngularDamping = 0.5f, IsSmooth = true, IsFast = true });
         pot.Add(new SpoiledSoupPrank
         {
             bowlShards = Shards.Solidify(Models.Put(templates, "Broken bowl", "bowl_shards", Vector3.Zero, Quaternion.Identity)!),
