@@ -136,6 +136,7 @@ public partial class DadLeisureAI
     {
         Anger.CalmDown();
         MoodPursuit.FinishMoodPursuit(caught: true);
+        Reproach.FallSilent();                          // the boy reads it below the notice
     }
 
     /// <summary>Something thrown has hit him. He cries out only when he had nothing else to say.</summary>

@@ -139,7 +139,6 @@ internal sealed class MoodPursuit(DadLeisureAI dad)
         dad.Complaint.End();
         moodExposure = 0;
         hasCaughtBoy = caught;
-        if (caught) dad.Reproach.FallSilent();
         awaitingTaskDeparture = caught;
         captureDepartureOrigin = dad.Body.Position;
         captureDepartureUntil = Time.Now + DepartSeconds;

@@ -47,7 +47,7 @@ internal sealed class Reproach(DadLeisureAI dad)
     /// <summary>Once he no longer takes the thing, there is no use in bringing it.</summary>
     private Grievance Told => Why == Grievance.Late && dad.careDirector is not { CanHandOver: true } ? Grievance.Missed : Why;
 
-    private bool IsAfterBoy => dad.aggressive || dad.carEscapeBusy || dad.Stomp.ThreatensBoy;
+    private bool IsAfterBoy => dad.aggressive || dad.carEscapeBusy || dad.Stomp.ThreatensBoy || dad.Slap.CanBoyRun;
 
     public static string LineFor(Grievance why) => why switch
     {

@@ -181,7 +181,6 @@ internal sealed class DadChase(DadLeisureAI dad)
     {
         dad.Voice.Stop();
         dad.Now(DadPhase.Catching, "Догнал: даёт пощёчину");
-        dad.Reproach.FallSilent();                  // the boy has not got away, also while a snowman keeps the slap from him
         var wardrobe = dad.TracksHiddenWardrobe ? dad.ObservedHideSpot : null;
         if (wardrobe != null) dad.Reproach.Begin(Grievance.InWardrobe);
         if (intercepted != null) dad.Reproach.Begin(Grievance.OnLadder);

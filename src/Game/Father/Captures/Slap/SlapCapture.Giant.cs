@@ -6,6 +6,7 @@ namespace Zumel.Leisure;
 internal sealed partial class SlapCapture
 {
     private readonly Hit[] overhead = new Hit[16];
+    private bool knocksDown;
 
     private bool CanLiftToFace(Vector3 eye)
     {
@@ -21,6 +22,7 @@ internal sealed partial class SlapCapture
     {
         HasStruck = false;
         var isHeldAlready = player.IsInCinematic && !PlayerBootKnockdown.Down(player);      // before the laptop
+        knocksDown = true;
         dad.Now(DadPhase.Slapping, "Догнал: замахивается и даёт пощёчину");
         try
         {
@@ -39,6 +41,7 @@ internal sealed partial class SlapCapture
         }
         finally
         {
+            knocksDown = false;
             dad.Voice.ChatAgainIn(SilenceAfter);
             dad.Body.Trigger("Locomotion");
             if (dad.slapSequenceActive) dad.Now(DadPhase.Returning, dad.State);

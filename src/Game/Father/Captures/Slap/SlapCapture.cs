@@ -72,6 +72,9 @@ internal sealed partial class SlapCapture(DadLeisureAI dad)
     /// <summary>A snowman is on his way to help the boy, and the slap waits for what comes of it.</summary>
     public bool waitingForSnowman { get; private set; }
 
+    /// <summary>He has caught the boy, but does not hold him: the slap waits for the snowman, or a giant's palm is still on its way.</summary>
+    public bool CanBoyRun => waitingForSnowman || knocksDown && !HasStruck;
+
     private float TumbleSeconds => liftingFromAttic ? LadderTumbleSeconds : MathF.Max(dad.slapTumbleSeconds, ShortestTumble);
 
     /// <summary>
