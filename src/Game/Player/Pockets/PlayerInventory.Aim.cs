@@ -36,7 +36,8 @@ public partial class PlayerInventory
         if (!pickupTarget.Alive) useTarget = InventoryUseTarget.AskClaimants(this, hit?.Shape, distance, useTarget);
         var isKeyFree = !SuppressStandardActionUI && !(UsesTouch && CanActionInteract);     // or the button that does the same
         if (!HasTarget && isKeyFree) pickupTarget = ThingMeant(oldPickup, ray);
-        if (pickupTarget != oldPickup || useTarget != oldUse) ClearInteractionHints();
+        var looksElsewhere = pickupTarget != oldPickup || useTarget != oldUse;
+        if (looksElsewhere && noticeFrame != Time.Frame) ClearInteractionHints();       // what he has just been told is not yet read
     }
 
     private bool HasTarget => pickupTarget.Alive || useTarget.Alive;

@@ -13,6 +13,7 @@ public partial class PlayerInventory
     private (string Text, string[] Lines) prompt = ("", [""]);
     private string notice = "";
     private double noticeUntil;                 // in real time: it also runs out in a pause
+    private int noticeFrame;                    // in which it was given
     private double houseWarningUntil;
     private double snowballHintUntil;
     private bool snowballHintShown;
@@ -79,6 +80,7 @@ public partial class PlayerInventory
     public void ShowNotice(string message, float seconds)
     {
         notice = message;
+        noticeFrame = Time.Frame;
         Prompt = message;
         noticeUntil = Time.RealNow + MathF.Max(seconds, ShortestNotice);
     }
