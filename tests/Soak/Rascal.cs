@@ -139,6 +139,7 @@ internal sealed partial class Rascal(Pilot pilot, Referee referee, Dice dice)
         Boy.Object.Position = place + Vector3.Up * 0.1f;
         referee.ExcuseLeap();
         pilot.Frame();
+        pilot.Wait(0.3f, until: () => Boy.IsGrounded);      // or he would press on what he sees while he drops
         return IsFree;
     }
 

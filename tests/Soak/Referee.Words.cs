@@ -7,7 +7,7 @@ internal sealed partial class Referee
     private const float QuickestTap = 0.05f;    // s from one press to the next
     private const float Earshot = 4;            // m
     private const float ReadingTime = 2;        // s
-    private const float Forgetting = 60;        // s after which he has to read a line again
+    private const float Forgetting = 60;        // s of play after which he has to read a line again
     private const float Breathing = 10;         // s for which whoever runs from his father goes on running, whatever else he hears
     private const float SecondsPerLetter = 0.03f;
     private const int ShortestLine = 12;        // letters: who glances at it has read it
@@ -45,7 +45,10 @@ internal sealed partial class Referee
     private Signs signs;
     private Press? press;
     private int captures;
-    private double pressedAt, latestLine, leaptAt;
+    private bool isAtWork;
+    private double pressedAt, latestLine;
+    private double leaptAt, actedAt;            // in time of play: when he was put somewhere, and when he could last do something
+    private double journalAt = double.NegativeInfinity;     // when he last had it open although his father was after him
 
     private void MeetWords()
     {
@@ -93,10 +96,11 @@ internal sealed partial class Referee
             }
             wasDown[i] = isDown;
         }
+        var wasAtWork = isAtWork;               // the stroke may end in the frame of the press
+        isAtWork = pockets.hudSnow!.Stroke.Progress < 1 || boy.Need<HammerEquipment>().IsSwinging;
         if (press == null) return;
         var saysWhyNot = signs.Prompt != "" && pockets.PromptKeys == "";        // perhaps since the last press
-        var isAtWork = pockets.hudSnow!.Stroke.Progress < 1 || boy.Need<HammerEquipment>().IsSwinging;
-        press.IsAnswered |= saysWhyNot || isAtWork || signs != press.Before || IsAnythingHeard(Time.RealSince(press.At));
+        press.IsAnswered |= saysWhyNot || isAtWork || wasAtWork || signs != press.Before || IsAnythingHeard(Time.RealSince(press.At));
         if (Time.RealSince(press.At) < LongestAnswer) return;
         Never($"Nothing comes of \"{press.Offer}\"", !press.IsAnswered);
         press = null;
@@ -154,17 +158,20 @@ internal sealed partial class Referee
 
     private void LookAtCapture(GameRunState run)
     {
+        if (signs.IsFree) actedAt = Time.Now;
+        if (dad.IsAggressive && MechanicsJournalHUD.IsShowing) journalAt = Time.Now;
         var wasCaught = run.Captures > captures;
         captures = run.Captures;
         if (!wasCaught || run.CaptureReason != dad.Reproach.LineOnceCaught) return;
         var reason = BeginningOf(run.CaptureReason);
-        var seconds = linesRead.Where(line => IsWarning(line.Key, Time.RealSince(line.Value.Last))).Sum(line => line.Value.Seconds);
+        var seconds = linesRead.Where(line => IsWarning(line.Key, actedAt - line.Value.Last)).Sum(line => line.Value.Seconds);
         // He is where he should not be, or has held out another tool than the one on the card: there was nothing to run from.
         var knowsBetter = dad.Reproach.Why is >= Grievance.InHouse or Grievance.WrongTool;
-        var wasPutThere = Time.RealSince(leaptAt) < 2 * ReadingTime;
-        Never($"He could not read \"{run.CaptureReason}\"", !knowsBetter && !wasPutThere && seconds < ReadingTime);
+        var wasPutThere = actedAt - leaptAt < 2 * ReadingTime;
+        var readsOtherThings = actedAt - journalAt < Breathing;
+        Never($"He could not read \"{run.CaptureReason}\"", !knowsBetter && !wasPutThere && !readsOtherThings && seconds < ReadingTime);
 
-        bool IsWarning(string line, float ago) =>
+        bool IsWarning(string line, double ago) =>
             ago < Forgetting && line.StartsWith(reason) || ago < Breathing && Array.Exists(reasons, line.StartsWith);
     }
 
@@ -177,7 +184,7 @@ internal sealed partial class Referee
         {
             if (label.Text.Length < ShortestLine || !IsShown(label) || GoesWithHisLook(label)) continue;
             var (seconds, last) = linesRead.GetValueOrDefault(label.Text);
-            linesRead[label.Text] = ((Time.RealSince(last) < Forgetting ? seconds : 0) + Time.RealDelta, Time.RealNow);
+            linesRead[label.Text] = ((Time.Since(last) < Forgetting ? seconds : 0) + Time.RealDelta, Time.Now);
             if (shown.GetValueOrDefault(label) == label.Text) continue;
             shown[label] = label.Text;
             latestLine = Time.RealNow;
