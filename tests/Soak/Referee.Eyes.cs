@@ -9,10 +9,9 @@ internal sealed partial class Referee
     private const float Sight = 15;             // m
     private const float Smallest = 0.03f;       // of the picture's height
     private const float Crumb = 0.15f;          // m: nobody misses what is smaller
-    private const float Leap = 0.1f;            // m
+    private const float Easing = 1.5f;          // what gets smaller may do so more and more
+    private const float Leap = 0.1f;            // m within a usual frame
     private const float Agility = 0.6f;         // of its way before or after: the faster something moves, the more it may turn aside
-    private const float LongestGlance = 0.045f; // s; within a longer frame anything may happen
-    private const float QuickGlance = 0.025f;   // s; and within this one even a quick hand does not go far
     private const float CameraCut = 0.5f;       // m
     private const float ArmsLength = 5;         // m
     private const int Handling = 4;             // frames in which the boy has taken, given or thrown something
@@ -41,70 +40,96 @@ internal sealed partial class Referee
         ("in RocketRide", "The burst of the rocket throws him into its saddle"),
         ("MeadowGrass", "It comes as he walks nearer, long before he is near, unless he is put down there"),
         ("/Oil", "A thin film on the iron"),
+        ("Wheel leaps", "It may turn half round within a long frame"),
+        ("santa in Slap: RightHand", "His palm comes round faster than the eye can follow"),
     ];
 
     private readonly Dictionary<Visual, Glimpse> seen = [];
     private readonly List<Glimpse> gone = [], come = [];
     private readonly List<Bounds> left = [], filled = [];       // places in this frame, also those beside the picture
-    private int[] shownIn = [];                 // the last frame, by number of the visual
+    private (int Frame, Bounds Place)[] lastShown = [];     // by number of the visual
     private (Visual? Visual, int Until)[] far = [];     // by place among all, and the frame in which to look again: to ask each every time takes long
     private Camera? camera;
     private Vector3 cameraWas;
-    private float glance;                       // s
+    private float glance, glanceBefore;         // s
+    private (Glimpse Glimpse, float Size)? newcomer;        // in the last frame
     private int lookedIn;                       // the last frame
     private int handledIn;                      // and that in which the boy took or gave something
 
     private void LookAround()
     {
-        if (Time.Delta > LongestGlance || Camera.Main is not { } eye) return;
-        var isCut = eye != camera || Vector3.Distance(eye.Object.Position, cameraWas) > CameraCut || lookedIn != Time.Frame - 1;
-        if (isCut || Time.Delta != glance) seen.Clear();
-        (camera, cameraWas, lookedIn, glance) = (eye, eye.Object.Position, Time.Frame, Time.Delta);
-
-        var view = new View(eye.Clip, eye.Object.Position, eye.Layers);
+        if (Camera.Main is not { } eye) return;
+        var isCut = eye != camera || lookedIn != Time.Frame - 1
+            || Vector3.Distance(eye.Object.Position, cameraWas) > MathF.Max(CameraCut, FastestBoy * Time.Delta);
+        (camera, cameraWas, lookedIn) = (eye, eye.Object.Position, Time.Frame);
+        (glanceBefore, glance) = (glance, Time.Delta);
         come.Clear();
         gone.Clear();
         left.Clear();
         filled.Clear();
+        if (isCut)
+        {
+            seen.Clear();
+            Array.Clear(far);
+            newcomer = null;
+        }
+
+        var view = new View(eye.Clip, cameraWas, eye.Layers);
+        LookAtAll(view, isCut);
+        foreach (var (visual, glimpse) in seen)
+        {
+            if (glimpse.Frame == Time.Frame) continue;
+            seen.Remove(visual);
+            if (lastShown[visual.Id].Frame >= Time.Frame) continue;
+            left.Add(glimpse.Bounds);
+            if (view.Sees(glimpse.Bounds) && !glimpse.IsSheer) gone.Add(glimpse);
+        }
+        if (Largest(gone, filled) is { } lost && !Dwindles(lost.SizeBefore, lost.Size, glance / glanceBefore)) Tell($"{lost.Name} vanishes");
+        if (newcomer is var (fresh, size) && !Dwindles(fresh.SizeNow, size, glanceBefore / glance)) Tell($"{fresh.Name} appears");
+        newcomer = Largest(come, left) is { } found ? (found, found.Size) : null;
+    }
+
+    private void LookAtAll(in View view, bool isCut)
+    {
         var all = Visuals.All;
         if (far.Length < all.Length) Array.Resize(ref far, 2 * all.Length);
         for (var place = 0; place < all.Length; place++)
         {
             var visual = all[place];
             if (far[place].Visual == visual && far[place].Until > Time.Frame || visual.IsHidden) continue;
-            if (visual.Id >= shownIn.Length) Array.Resize(ref shownIn, 2 * visual.Id);
-            var isNew = shownIn[visual.Id] < Time.Frame - 1;
+            if (visual.Id >= lastShown.Length) Array.Resize(ref lastShown, 2 * visual.Id);
+            var (frame, before) = lastShown[visual.Id];
+            var isNew = frame < Time.Frame - 1;
             var isFar = visual.Bounds.DistanceTo(view.Eye) > 2 * Sight;
-            shownIn[visual.Id] = isFar ? Time.Frame + Nap : Time.Frame;
+            lastShown[visual.Id] = (isFar ? Time.Frame + Nap : Time.Frame, visual.Bounds);
             if (isFar) far[place] = (visual, Time.Frame + Nap);
             if (isNew && !isFar && visual is MeshVisual or SkinnedVisual) filled.Add(visual.Bounds);
+            if (!isNew && !visual.Bounds.Overlaps(before)) left.Add(before);
             if (isFar || !IsSeen(visual, view)) continue;
-            ref var glimpse = ref CollectionsMarshal.GetValueRefOrAddDefault(seen, visual, out var isKnown);
+            visual.SeenIn = Time.Frame;         // nothing is drawn that would note it
+
+            ref var glimpse = ref CollectionsMarshal.GetValueRefOrAddDefault(seen, visual, out _);
             glimpse ??= new(visual);
-            if (isKnown && !glimpse.Bounds.Overlaps(visual.Bounds)) left.Add(glimpse.Bounds);
-            (glimpse.Frame, glimpse.Bounds) = (Time.Frame, visual.Bounds);
+            var growsElsewhere = glimpse.SizeNow < glimpse.Size / 2 && !visual.Bounds.Overlaps(glimpse.Bounds);
+            if (growsElsewhere) glimpse = new(visual);
+            glimpse.Renew();
             if (isNew && !isCut && !glimpse.IsSnow && !glimpse.IsSheer) come.Add(glimpse);
-            if (glimpse.Leaps() is { } what && !glimpse.IsSnow && !glimpse.IsSheer && !IsHandled(glimpse) && IsInSight(glimpse)) Tell($"{what} leaps");
+            if (glimpse.Leaps(glanceBefore) is not { } what) continue;
+            if (!glimpse.IsSnow && !glimpse.IsSheer && !IsHandled(glimpse) && IsInSight(glimpse)) Tell($"{what} leaps");
         }
-        foreach (var (visual, glimpse) in seen)
-        {
-            if (glimpse.Frame == Time.Frame) continue;
-            seen.Remove(visual);
-            left.Add(glimpse.Bounds);
-            if (shownIn[visual.Id] < Time.Frame && !glimpse.IsSheer) gone.Add(glimpse);
-        }
-        TellLargest(gone, filled, "vanishes");
-        TellLargest(come, left, "appears");
     }
 
+    /// <summary>So fast that a frame later nothing is left of it. Backwards, it grows out of nothing.</summary>
+    private static bool Dwindles(float from, float to, float pace) => to - Easing * (from - to) * pace < Crumb;
+
     /// <summary>Unless another thing takes its place.</summary>
-    private void TellLargest(List<Glimpse> changed, List<Bounds> others, string how)
+    private Glimpse? Largest(List<Glimpse> changed, List<Bounds> others)
     {
         Glimpse? largest = null;
         foreach (var glimpse in changed)
             if (glimpse.Size > (largest?.Size ?? Crumb) && !IsHandled(glimpse) && !IsInCloud(glimpse)
-                && !others.Exists(other => other.Overlaps(glimpse.Bounds)) && IsInSight(glimpse)) largest = glimpse;
-        if (largest != null) Tell($"{largest.Name} {how}");
+                && !others.Exists(other => other.Overlaps(glimpse.Ahead)) && IsInSight(glimpse)) largest = glimpse;
+        return largest;
     }
 
     /// <summary>One of many that are numbered stands for all.</summary>
@@ -141,11 +166,21 @@ internal sealed partial class Referee
     private sealed class Glimpse(Visual visual)
     {
         private readonly Track[] tracks = new Track[visual is SkinnedVisual ? joints.Length : 2];
-        private readonly float leap = Leap * StatureOf(visual);
 
-        public Bounds Bounds;
-        public int Frame;
-        public float Size => (Bounds.Size - new Vector3(visual is SkinnedVisual ? 2 * SkinnedVisual.Flesh : 0)).Length();
+        public Bounds Bounds { get; private set; } = visual.Bounds;
+        public int Frame { get; private set; }
+        public float SizeBefore { get; private set; } = float.PositiveInfinity;     // nobody misses what he saw in one frame only
+        public float Size => SizeOf(Bounds);
+        public float SizeNow => SizeOf(visual.Bounds);
+
+        public void Renew()
+        {
+            if (Frame > 0) SizeBefore = Size;
+            Frame = Time.Frame;
+            Bounds = visual.Bounds;
+        }
+
+        private float SizeOf(Bounds bounds) => (bounds.Size - new Vector3(visual is SkinnedVisual ? 2 * SkinnedVisual.Flesh : 0)).Length();
 
         /// <summary>And as far as it would have flown by now.</summary>
         public Bounds Ahead
@@ -167,40 +202,54 @@ internal sealed partial class Referee
         public bool IsSheer => Array.Exists(visual.Materials, material => material.IsSeeThrough || material.Shines);
 
         /// <summary>What of it: a joint of a figure, or two corners of a thing, which tell of its turn and size as well.</summary>
-        public string? Leaps()
+        public string? Leaps(float secondsBefore)
         {
             string? what = null;
             if (visual is SkinnedVisual { Skeleton: { IsHuman: true } figure })
                 for (var i = 0; i < joints.Length; i++)
                 {
-                    if (tracks[i].LeapsTo(figure.Find(joints[i])!.Position, leap)) what = $"{figure.Name} in {figure.Get<Motion>()?.State}: {joints[i]}";
+                    var leap = tracks[i].LeapTo(figure.Find(joints[i])!.Position, secondsBefore);
+                    if (!IsFar(leap, secondsBefore, isLimb: joints[i] != Bone.Hips)) continue;
+                    what ??= $"{figure.Name} in {figure.Get<Motion>()?.State}: {joints[i]}";
                 }
-            else if (visual is MeshVisual { Mesh.Bounds: var box }
-                && tracks[0].LeapsTo(visual.Object.PointToWorld(box.Min), leap) | tracks[1].LeapsTo(visual.Object.PointToWorld(box.Max), leap)) what = Name;
+            else if (visual is MeshVisual { Mesh.Bounds: var box })
+            {
+                var leap = tracks[0].LeapTo(visual.Object.PointToWorld(box.Min), secondsBefore);
+                var other = tracks[1].LeapTo(visual.Object.PointToWorld(box.Max), secondsBefore);
+                if (IsFar(MathF.Max(leap, other), secondsBefore, isLimb: true)) what = Name;
+            }
             return what;
         }
 
-        /// <summary>A giant's steps are larger, and whatever he wears or holds goes with them.</summary>
-        private static float StatureOf(Visual visual) =>
-            visual.Above<Skeleton>() is { } figure ? MathF.Max(1, figure.Object.VectorToWorld(Vector3.Up).Length()) : 1;
+        /// <summary>
+        /// A giant's steps are larger, and whatever he wears or holds goes with them. In a long frame everything gets farther, and a limb anywhere.
+        /// </summary>
+        private bool IsFar(float leap, float seconds, bool isLimb)
+        {
+            if (leap < Leap) return false;
+            var figure = visual.Above<Skeleton>()?.Object ?? visual.Above<Motion>()?.Object;
+            var stature = MathF.Max(1, figure?.VectorToWorld(Vector3.Up).Length() ?? 1);
+            var length = MathF.Max(1, seconds / Time.Step);
+            return leap > Leap * stature * length * (isLimb && figure != null ? length : 1);
+        }
     }
 
     private struct Track
     {
-        private Vector3 place, stride, before;
+        private Vector3 place, velocity, before;
         private int frames;
 
-        public readonly Vector3 Stride => stride;
+        public readonly Vector3 Stride => velocity * Time.Delta;
 
-        /// <summary>Whether it was elsewhere a frame ago than if it had moved as before, as after, or something in between.</summary>
-        public bool LeapsTo(Vector3 next, float limit)
+        /// <summary>How far it was a frame ago from where it would have been if it had moved as before, as after, or something in between.</summary>
+        public float LeapTo(Vector3 next, float secondsBefore)
         {
-            var (first, leap, last) = (before, stride, next - place);
-            (before, stride, place) = (stride, last, next);
-            if (++frames < 4 || Time.Delta > QuickGlance) return false;
+            var (first, leap, last) = (before, velocity, frames == 0 ? default : (next - place) / Time.Delta);
+            (before, velocity, place) = (leap, last, next);
+            if (++frames < 4) return 0;
             var turn = last - first;
             var share = turn == default ? 0 : Math.Clamp(Vector3.Dot(leap - first, turn) / turn.LengthSquared(), 0, 1);
-            return Vector3.Distance(leap, first + turn * share) > limit + Agility * MathF.Max(first.Length(), last.Length());
+            return secondsBefore * (Vector3.Distance(leap, first + turn * share) - Agility * MathF.Max(first.Length(), last.Length()));
         }
     }
 }
