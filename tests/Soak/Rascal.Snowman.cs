@@ -22,6 +22,7 @@ internal sealed partial class Rascal
     private void BuildSnowman(Vector3 place)
     {
         Snowmen.Build(place).carrots = 0;
+        referee.ExcuseAbsence();
         if (Get("carrot")) UseAt(place + Vector3.Up * 1.8f);
     }
 
