@@ -7,6 +7,7 @@ public partial class ParrotRescueQuest
     private const float Breast = 0.15f;             // m above its feet
     private const float Patience = 4;               // seconds for which it lets something bar its way
     private const float TurnRate = 9;               // per second
+    private const float Turned = 3;                 // degrees
     private const float TurnsFrom = 0.72f;          // share of a flight at which it begins to face as it will arrive
     private const float FoldsFrom = 0.78f;          // and at which it folds its wings to land
     private const float Hop = 0.5f;                 // m: so near a place it flies to without turning away
@@ -39,7 +40,19 @@ public partial class ParrotRescueQuest
             else barred += Time.Delta;
             yield return Wait.Frame;
         }
-        bird.Place(destinations[^1], arrivalFacing ?? bird.Rotation);
+        bird.Position = destinations[^1];
+        if (arrivalFacing is { } wanted) yield return Wait.For(TurnTo(wanted));
+    }
+
+    /// <summary>A short flight leaves no time for it.</summary>
+    private Steps TurnTo(Quaternion facing)
+    {
+        while (Rotation.Angle(bird.Rotation, facing) > Turned)
+        {
+            bird.Rotation = Quaternion.Slerp(bird.Rotation, facing, Maths.Ease(0, 1, TurnRate));
+            yield return Wait.Frame;
+        }
+        bird.Rotation = facing;
     }
 
     /// <summary>Its own cage and the boy are never in its way.</summary>
