@@ -46,6 +46,7 @@ internal sealed partial class Referee
 
     private readonly Dictionary<Visual, Glimpse> seen = [];
     private readonly List<Glimpse> gone = [], come = [];
+    private readonly Hit[] hits = new Hit[32];          // between his eye and something
     private readonly List<Bounds> left = [], filled = [];       // places in this frame, also those beside the picture
     private (int Frame, Bounds Place)[] lastShown = [];     // by number of the visual
     private (Visual? Visual, int Until)[] far = [];     // by place among all, and the frame in which to look again: to ask each every time takes long
@@ -149,7 +150,9 @@ internal sealed partial class Referee
     private bool IsInSight(Glimpse glimpse)
     {
         var way = glimpse.Bounds.Center - cameraWas;
-        return !Physics.CastRay(cameraWas, way.Normalized, way.Length(), out var hit) || glimpse.Bounds.Contains(hit.Point) || boy.IsOwn(hit.Shape);
+        foreach (var hit in hits.AsSpan(0, Physics.CastRay(cameraWas, way.Normalized, way.Length(), hits)))
+            if (!boy.IsOwn(hit.Shape)) return glimpse.Bounds.Contains(hit.Point);
+        return true;
     }
 
     private bool IsHandled(Glimpse glimpse) => Time.Frame - handledIn < Handling && glimpse.Bounds.DistanceTo(cameraWas) < ArmsLength;
