@@ -4,6 +4,7 @@ namespace Zumel.World;
 internal static class ItemObjects
 {
     private const int PileWidth = 4;            // things of a pile side by side; the others lie on them
+    private const float FastestTip = 5;         // m/s, as a long thing tumbles
     private static readonly Vector3 leastSolid = new(0.12f, 0.05f, 0.12f);     // so that small things can be aimed at and lie still
 
     [AtStart]
@@ -61,6 +62,7 @@ internal static class ItemObjects
         var look = Look(kind, item);
         var isSnow = kind.Id is ItemIds.Snowball or ItemIds.SnowBoulder;
         var body = item.Add(new Body { Mass = kind.Mass, AngularDamping = 0.5f, IsSmooth = true, GivesWay = !isSnow });
+        if (!kind.IsRound) body.MaxAngularSpeed = MathF.Min(body.MaxAngularSpeed, FastestTip / (look.Size.Length() / 2));
         if (kind.Content != null) body.Locks = BodyLock.Turn;     // or a full bucket lands upside down
         if (kind.IsRound) item.Add(new SphereShape { Radius = kind.Size.Y / 2, Center = look.Center });
         else item.Add(new BoxShape { Size = Vector3.Max(look.Size, leastSolid), Center = look.Center });
