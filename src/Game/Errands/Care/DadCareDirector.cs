@@ -222,6 +222,7 @@ public class DadCareDirector : Component
     {
         if (!IsOpen || Kind == CareTaskKind.None) return;
         dad.EndHelpCall();
+        if (ContextMatches) dad.SnowManners.AllowWayBack(patience.SecondsPassed);
         State = CareTaskState.Completed;
         mood.Record(Errand.Of(Kind).Deed, $"CareTask:{Id}:{Ticket}");
         dad.SootheCareComplaint();

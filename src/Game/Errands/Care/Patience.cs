@@ -8,6 +8,7 @@ internal sealed class Patience
     private DadMoodDirector? mood;
     private int pranksBefore;
 
+    public float SecondsPassed => Time.Since(began);
     public float SecondsRemaining => MathF.Max(0, -Time.Since(deadline));
     public float RemainingFraction => MathF.Min(1, SecondsRemaining / MathF.Max(1, (float)(deadline - began)));
     public bool IsOver => Time.Now >= deadline;
