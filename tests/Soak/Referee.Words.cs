@@ -96,6 +96,7 @@ internal sealed partial class Referee
             }
             wasDown[i] = isDown;
         }
+        if (Input.WasPressed(Key.X) || HasTapped) pressedAt = Time.RealNow;     // he may have told his father no
         var wasAtWork = isAtWork;               // the stroke may end in the frame of the press
         isAtWork = pockets.hudSnow!.Stroke.Progress < 1 || boy.Need<HammerEquipment>().IsSwinging;
         if (press == null) return;
@@ -104,6 +105,16 @@ internal sealed partial class Referee
         if (Time.RealSince(press.At) < LongestAnswer) return;
         Never($"Nothing comes of \"{press.Offer}\"", !press.IsAnswered);
         press = null;
+    }
+
+    private static bool HasTapped
+    {
+        get
+        {
+            foreach (var touch in Input.Touches)
+                if (touch.Phase == TouchPhase.Ended) return true;
+            return false;
+        }
     }
 
     /// <summary>Nobody has taken the press, though a button with this digit is lit.</summary>
