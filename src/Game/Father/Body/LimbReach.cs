@@ -39,7 +39,11 @@ internal static class LimbReach
         from = from.Normalized;
         to = to.Normalized;
         var opposite = (1 - Vector3.Dot(from, to)) / 2;
-        var round = pole.Normalized.Along(to - from) * (4 * weight * (1 - weight) * opposite * opposite);
-        return (Vector3.Lerp(from, to, weight) - round).Normalized;
+        var round = pole.Normalized.Along(to - from) * (opposite * opposite);
+        var middle = ((from + to) / 2 - round).Normalized;
+        return weight < 0.5f ? Turned(from, middle, 2 * weight) : Turned(middle, to, 2 * weight - 1);
     }
+
+    private static Vector3 Turned(Vector3 from, Vector3 to, float share) =>
+        Vector3.Transform(from, Quaternion.Slerp(Quaternion.Identity, Rotation.Between(from, to), share));
 }
