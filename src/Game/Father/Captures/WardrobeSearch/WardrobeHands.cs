@@ -9,12 +9,17 @@ internal sealed class WardrobeHands(DadLeisureAI dad)
     private const float Fist = 0.7f;            // how far the fingers close
 
     private List<SearchableFurniturePart> leaves = [];
+    private Vector3 stand;
+    private Vector3 right;
     private bool holds;
     private float weight;
 
-    public void Take(List<SearchableFurniturePart> shut)
+    /// <summary>Each hand takes the leaf on its side as he will stand: he comes from anywhere.</summary>
+    public void Take(List<SearchableFurniturePart> shut, Vector3 place, Quaternion facing)
     {
         leaves = shut;
+        stand = place;
+        right = facing * Vector3.Right;
         holds = true;
     }
 
@@ -26,7 +31,7 @@ internal sealed class WardrobeHands(DadLeisureAI dad)
         if (weight == 0) return;
         foreach (var leaf in leaves)
         {
-            var left = Vector3.Dot(leaf.Object.Position - dad.Body.Position, dad.Body.Right) < 0;
+            var left = Vector3.Dot(leaf.Object.Position - stand, right) < 0;
             if (dad.Body.Find(left ? Bone.LeftUpperArm : Bone.RightUpperArm) is not { } shoulder) return;
             var board = leaf.Need<MeshVisual>().Mesh!.Bounds;
             var knob = leaf.Object.PointToWorld(new(2 * KnobShare * board.Center.X, board.Center.Y, board.Max.Z));

@@ -70,7 +70,7 @@ internal sealed class WardrobePull(DadLeisureAI dad)
         var shut = spot.AllBelow<SearchableFurniturePart>().FindAll(leaf => !leaf.IsOpen);
         if (shut.Count == 0) yield break;
         var facing = Rotation.Look(-spot.Outward);
-        dad.HandsOnKnobs.Take(shut);
+        dad.HandsOnKnobs.Take(shut, stand, facing);
         yield return Wait.For(dad.Body.Align(stand - spot.Outward * StepToKnobs, facing, StepUpSeconds));
 
         foreach (var leaf in shut) leaf.SetOpen(true);
