@@ -170,7 +170,8 @@ public class Motion : Component
 
     private void Advance(ref Layer layer, float seconds)
     {
-        layer.Weight = layer.FadeSeconds > 0 ? Math.Min(layer.Weight + Math.Abs(seconds) / layer.FadeSeconds, 1) : 1;
+        var fading = Time.Delta * Math.Min(Math.Abs(Speed), 1);         // a hurried figure does not leap into its next pose
+        layer.Weight = layer.FadeSeconds > 0 ? Math.Min(layer.Weight + fading / layer.FadeSeconds, 1) : 1;
         var state = layer.State;
         var before = layer.Progress;
         if (state.TimeBy != null) layer.Progress = ValueOf(state.TimeBy);
