@@ -5,6 +5,8 @@ internal sealed class CrumblesAway : Component
 {
     public const float Seconds = 0.3f;
 
+    private const float Least = 0.001f;         // of its size
+
     public required float Lifetime;             // s, until it is gone
 
     private double began;
@@ -36,10 +38,10 @@ internal sealed class CrumblesAway : Component
 
     protected override void Frame()
     {
-        var left = (Lifetime - Time.Since(began)) / Seconds;
+        var left = (Lifetime - Time.Since(began) - Time.Delta) / Seconds;          // in its last frame, however long, a giant too is gone
         if (left >= 1) return;
         if (!liesStill) LieStill();
-        Object.LocalScale = size * Maths.Smooth(left);
+        Object.LocalScale = size * MathF.Max(Maths.Smooth(left), Least);
     }
 
     /// <summary>Whatever still falls or is run into would be pushed about by its own shrinking shape.</summary>
