@@ -30,6 +30,7 @@ internal sealed partial class Referee
         ("inner winter cuff", "It is round, and deep in a sleeve"),
         ("Crowbar", "He works with it in his own hands"),
         ("Broken preserve jar/Shard appears", "It bursts"),
+        ("Ice fragment/Slab appears", "Until the shovel struck, it was a part of the ice on the path"),
         ("Boy at work", "It is himself: the picture flies out of his head"),
         ("Working axe", "It comes down faster than the eye can follow"),
         ("Flying firewood", "The log that he throws turns over once in 0.15 s"),
@@ -136,7 +137,8 @@ internal sealed partial class Referee
     /// <summary>One of many that are numbered stands for all.</summary>
     private void Tell(string fault)
     {
-        if (!Array.Exists(excused, one => fault.Contains(one.Name))) Never(Regex.Replace(fault, " ?[0-9]+", ""), true);
+        fault = Regex.Replace(fault, " ?[0-9]+", "");
+        if (!Array.Exists(excused, one => fault.Contains(one.Name))) Never(fault, true);
     }
 
     private bool IsSeen(Visual visual, in View view)
@@ -225,7 +227,8 @@ internal sealed partial class Referee
         }
 
         /// <summary>
-        /// A giant's steps are larger, and whatever he wears or holds goes with them. In a long frame everything gets farther, and a limb anywhere.
+        /// A giant's steps are larger, and whatever he wears or holds goes with them.
+        /// In a long frame everything gets farther, and a limb or what bounces anywhere.
         /// </summary>
         private bool IsFar(float leap, float seconds, bool isLimb)
         {
@@ -233,7 +236,8 @@ internal sealed partial class Referee
             var figure = visual.Above<Skeleton>()?.Object ?? visual.Above<Motion>()?.Object;
             var stature = MathF.Max(1, figure?.VectorToWorld(Vector3.Up).Length() ?? 1);
             var length = MathF.Max(1, seconds / Time.Step);
-            return leap > Leap * stature * length * (isLimb && figure != null ? length : 1);
+            var bounces = visual.Above<Body>() is { IsKinematic: false };
+            return leap > Leap * stature * length * (isLimb && figure != null || bounces ? length : 1);
         }
     }
 
