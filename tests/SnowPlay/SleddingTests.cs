@@ -79,7 +79,8 @@ public sealed class SleddingTests : FatherTests
                 }
                 if (!rider.IsWalking) continue;
                 Assert.InRange(MathF.Min(AboveSnow("LeftFoot"), AboveSnow("RightFoot")), 0.1f, 0.17f);
-                if (!vehicle.isSled) Assert.InRange(Vector3.Distance(Bone("RightHand"), vehicle.towPoint.Position), 0, 0.1f);
+                var holdsPan = !vehicle.isSled && rider.State != Phase.ClearLane;        // there he still picks it up
+                if (holdsPan) Assert.InRange(Vector3.Distance(Bone("RightHand"), vehicle.towPoint.Position), 0, 0.1f);
 
                 Vector3 Bone(string name) => rider.Object.Find("mixamorig:" + name)!.Position;
                 float AboveSnow(string name) => Bone(name).Y - hill.Surface(Bone(name)).Y;

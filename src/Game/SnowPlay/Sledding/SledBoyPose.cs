@@ -80,7 +80,7 @@ public sealed partial class SledBoyPose
 
     /// <summary><paramref name="phase"/> is that of his gait, in radians. With no time passing, nothing is blended.</summary>
     public void Apply(
-        SleddingLoop loop, SledVehicle vehicle, float seated, float phase, bool walking, bool towing, Vector3 towHand, float deltaTime)
+        SleddingLoop loop, SledVehicle vehicle, float seated, float phase, bool walking, float towing, Vector3 towHand, float deltaTime)
     {
         if (!Valid) return;
         seated = Math.Clamp(seated, 0, 1);
@@ -105,7 +105,7 @@ public sealed partial class SledBoyPose
         PoseLeg(leftLeg!, -1, leftFoot, footTurn, vehicle, seated);
         PoseLeg(rightLeg!, 1, rightFoot, footTurn, vehicle, seated);
         PoseArm(leftArm!, -1, SwingingHand(-1, phase + MathF.PI), vehicle.leftGrip, seated);
-        PoseArm(rightArm!, 1, towing ? towHand : SwingingHand(1, phase), vehicle.rightGrip, seated);
+        PoseArm(rightArm!, 1, Vector3.Lerp(SwingingHand(1, phase), towHand, towing), vehicle.rightGrip, seated);
     }
 
     /// <summary>Nobody can rise from behind his own feet: he brings his weight over them, low down, and only then stands up.</summary>

@@ -47,6 +47,7 @@ public partial class SleddingChild
     private void ShowAtOnce()
     {
         NoteFormerPose();
+        held = towing ? 1 : 0;
         Show(poses: true, deltaTime: 0);
     }
 
@@ -57,6 +58,7 @@ public partial class SleddingChild
         var isSeen = eye == null || skin == null || eye.Sees(skin.Bounds);
         var isFar = eye != null && Vector3.Distance(eye.Object.Position, Position) > FarAway;
         var passed = Time.Since(posedAt);
+        held = Maths.Towards(held, towing ? 1 : 0, Time.Delta / TakeSeconds);
         Show(isSeen && (!isFar || passed >= FarPoseSeconds), wasSeen ? passed : 0);
         wasSeen = isSeen;
     }
@@ -69,7 +71,7 @@ public partial class SleddingChild
         else Object.Place(Vector3.Lerp(formerPosition, Position, share), Quaternion.Slerp(formerRotation, rotation, share));
 
         var hand = HandTarget(Object.Position, Object.Rotation);
-        if (poses) pose!.Apply(loop, Vehicle, seated, Maths.Lerp(formerGait, gait, share), IsWalking, towing, hand, deltaTime);
+        if (poses) pose!.Apply(loop, Vehicle, seated, Maths.Lerp(formerGait, gait, share), IsWalking, Maths.Smooth(held), hand, deltaTime);
         if (poses) posedAt = Time.Now;
         if (towing && !Vehicle.isSled) CarryPan(pose!.RightPalm!.Position);
         Vehicle.DrawRope();

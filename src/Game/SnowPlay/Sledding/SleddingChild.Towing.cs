@@ -7,6 +7,7 @@ public partial class SleddingChild
     private const float SledPull = 4;               // m/s² on one that is far behind
     private const float CaughtSeconds = 10;         // after which he frees a sled that has caught on something
     private const float PanTilt = -78;              // degrees
+    private const float TakeSeconds = 0.4f;         // in which he takes rope or pan, or lets go
 
     // For a child of Size 1.
     private const float VehicleBehind = 1.15f;      // m
@@ -17,6 +18,7 @@ public partial class SleddingChild
 
     private Body? towAnchor;
     private bool towing;
+    private float held;                             // how far he has it in his hand
     private float caughtFor;
 
     private bool SledLags => Vehicle.isSled && Vector3.Distance(Sled.Position, Position) > SledNear * Size;
@@ -34,6 +36,8 @@ public partial class SleddingChild
     {
         towing = true;
         caughtFor = 0;
+        leftAt = Sled.Position;
+        leftTurned = Sled.Rotation;
         towAnchor!.Position = HandTarget(Position, rotation);
         Vehicle.BeginTow(towAnchor, pose!.RightPalm!, loop.RopeMaterial);
     }
@@ -63,7 +67,8 @@ public partial class SleddingChild
     {
         var turn = Rotation.Look(-Object.Right.Flat) * Rotation.Euler(PanTilt, 0, 0);       // flat beside his leg
         var place = hand - turn * Vehicle.TowOffset;
-        Sled.Position = place;
-        Sled.Rotation = turn;
+        var lifted = Maths.Smooth(held);
+        Sled.Position = Vector3.Lerp(leftAt, place, lifted);
+        Sled.Rotation = Quaternion.Slerp(leftTurned, turn, lifted);
     }
 }

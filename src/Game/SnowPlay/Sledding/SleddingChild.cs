@@ -30,8 +30,8 @@ public partial class SleddingChild : Component
     private Vector3 exitTarget;
     private Vector3 standPoint;                     // before sitting down, or after getting up
     private Quaternion standRotation;
-    private Vector3 parkingFrom;
-    private Quaternion parkingRotation;
+    private Vector3 leftAt;
+    private Quaternion leftTurned;
     private Vector3 cutsceneDirection;
     private float cutsceneDelay;
     private float timer;                            // s in this phase
@@ -135,9 +135,9 @@ public partial class SleddingChild : Component
     private void GoToStart(float dt)
     {
         if (!Walk(loop.StartPointFor(Lane) - loop.LaneRight(Lane) * (BesideStart * Size), dt)) return;
-        parkingFrom = Sled.Position;
-        parkingRotation = Sled.Rotation;
-        Park(parkingFrom, parkingRotation);
+        leftAt = Sled.Position;
+        leftTurned = Sled.Rotation;
+        Park(leftAt, leftTurned);
         standPoint = Position;
         standRotation = rotation;
         Enter(Phase.Sitting);
@@ -148,8 +148,8 @@ public partial class SleddingChild : Component
         var start = loop.Surface(loop.StartPointFor(Lane), Vehicle.groundClearance);
         var direction = loop.StartDirectionFor(Lane);
         var parked = Maths.Smooth(timer / ParkSeconds);
-        Sled.MoveTo(Vector3.Lerp(parkingFrom, start, parked));
-        Sled.TurnTo(Quaternion.Slerp(parkingRotation, loop.GroundRotation(start, direction), parked));
+        Sled.MoveTo(Vector3.Lerp(leftAt, start, parked));
+        Sled.TurnTo(Quaternion.Slerp(leftTurned, loop.GroundRotation(start, direction), parked));
 
         seated = Maths.Smooth((timer - SitsAfter) / MathF.Max(QuickestSitting, loop.SitDuration - SitsAfter));
         Position = Vector3.Lerp(standPoint, Sled.Position, seated);
