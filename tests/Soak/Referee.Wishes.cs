@@ -27,10 +27,12 @@ internal sealed partial class Referee
         [("доски", "доска"), ("полное ведро", "ведро с водой"), ("горячая вода", "ведро с горячей водой"), ("флешка", "флешка с музыкой")];
 
     private List<string> idleWishes = [];
+    private double wishesReadAt;
 
-    /// <summary>A line may be behind for a moment, not for two readings.</summary>
+    /// <summary>A line may be behind for a moment, not for two readings: the journal is written anew only every fifth of a second.</summary>
     private void LookForIdleWishes()
     {
+        wishesReadAt = Time.RealNow;
         var before = idleWishes;
         idleWishes = [];
         foreach (var label in labels)

@@ -68,7 +68,7 @@ internal sealed partial class Referee
         aimed = pockets.InteractionTarget;
         LookAtCapture(run);
         LookAtLines(before.IsFree && signs.IsFree);
-        if (Time.Frame % ReadEvery == 0) LookForIdleWishes();
+        if (Time.RealSince(wishesReadAt) > Moment) LookForIdleWishes();
     }
 
     private Signs SignsNow()
