@@ -42,7 +42,6 @@ internal sealed partial class Referee
         ("MeadowGrass", "It comes as he walks nearer, long before he is near, unless he is put down there"),
         ("/Oil", "A thin film on the iron"),
         ("Wheel leaps", "It may turn half round within a long frame"),
-        ("santa in Slap: RightHand", "His palm comes round faster than the eye can follow"),
     ];
 
     private readonly Dictionary<Visual, Glimpse> seen = [];
@@ -251,7 +250,8 @@ internal sealed partial class Referee
         /// <summary>How far it was a frame ago from where it would have been if it had moved as before, as after, or something in between.</summary>
         public float LeapTo(Vector3 next, float secondsBefore)
         {
-            var (first, leap, last) = (before, velocity, frames == 0 ? default : (next - place) / Time.Delta);
+            var seconds = MathF.Max(Time.Delta, secondsBefore);      // an arm laid over a clip is a frame behind it: it still has a long one's way to go
+            var (first, leap, last) = (before, velocity, frames == 0 ? default : (next - place) / seconds);
             (before, velocity, place) = (leap, last, next);
             if (++frames < 4) return 0;
             var turn = last - first;
