@@ -39,8 +39,8 @@ internal sealed partial class Referee
         ("ThrownBoot", "He takes it off his foot"),
         ("santa in Run", "At 20 m/s his legs are quicker than the eye"),
         ("in RocketRide", "The burst of the rocket throws him into its saddle"),
-        ("MeadowGrass", "It comes as he walks nearer, long before he is near, unless he is put down there"),
         ("/Oil", "A thin film on the iron"),
+        ("Bath whisk leaps", "It goes with the father's hand, which gets anywhere within a long frame"),
         ("Wheel leaps", "It may turn half round within a long frame"),
     ];
 
@@ -192,7 +192,7 @@ internal sealed partial class Referee
             get
             {
                 var ahead = Bounds;
-                ahead.Include(Bounds.Center + tracks[0].Stride);
+                ahead.Include(new Bounds(Bounds.Center + tracks[0].Stride, Bounds.Size));
                 return ahead;
             }
         }
