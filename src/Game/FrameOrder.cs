@@ -24,12 +24,14 @@ public static class FrameOrder
     public const int BoysWork = 20;            // his head has moved, and would take eye and tool along
     public const int TipsOfTools = 21;         // the work has tipped the bucket or begun with the tool
     public const int RolledBall = 29;          // moves the grips before the mittens close on them
-    public const int Mittens = 30;             // all that they hold has its place
-    public const int BucketSteam = 35;         // rises from where the bucket is now
 
     // Endings.
     public const int MoodEndings = 50;         // everything that moves his mood has happened
     public const int CarTheft = 60;            // an attempt takes no further step once an ending of the mood is decided
+
+    // The boy's hands.
+    public const int Mittens = 62;             // his eye and all that they hold have their places, also in the moving car
+    public const int BucketSteam = 65;         // rises from where the bucket is now
 
     // The children on the hill and round the tree.
     public const int Children = 70;            // are posed only in view, and a film may just have cut to them
