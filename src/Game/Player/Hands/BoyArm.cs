@@ -17,7 +17,7 @@ public sealed class BoyArm(bool isLeft, SceneObject wrist, SceneObject[] mittens
 
     private Vector3 lastWrist;
     private float sunk = 1;
-    private bool isReaching;                    // it lay too far off, and his hand comes back to it
+    private bool isReaching;                    // his hand comes up to it: from its usual place, or it lay too far off
 
     public bool IsLeft => isLeft;
 
@@ -36,6 +36,7 @@ public sealed class BoyArm(bool isLeft, SceneObject wrist, SceneObject[] mittens
             Sink();
             return;
         }
+        if (!marker.IsBelow(wrist.Parent!)) isReaching |= sunk == 1;       // what is in his hand brings it along
         wrist.IsEnabled = true;
         wrist.Place(marker.Position + marker.Rotation * new Vector3(Side * (PalmDepth + grip.radius), 0, -PalmLength), marker.Rotation);
         lastWrist = wrist.LocalPosition;
