@@ -41,6 +41,8 @@ internal sealed partial class Referee
         ("in RocketRide", "The burst of the rocket throws him into its saddle"),
         ("/Oil", "A thin film on the iron"),
         ("Bath whisk leaps", "It goes with the father's hand, which gets anywhere within a long frame"),
+        ("Snow heap/Lump vanishes", "It flies off the shovel as crumbs"),
+        ("Belt in", "The end of a lash is quicker than the eye"),
         ("Wheel leaps", "It may turn half round within a long frame"),
     ];
 
@@ -55,6 +57,7 @@ internal sealed partial class Referee
     private float glance, glanceBefore;         // s
     private (Glimpse Glimpse, float Size)? newcomer;        // in the last frame
     private int lookedIn;                       // the last frame
+    private SceneObject? held;                  // by the boy
     private int handledIn;                      // and that in which the boy took or gave something
 
     private void LookAround()
@@ -74,6 +77,11 @@ internal sealed partial class Referee
             Array.Clear(far);
             newcomer = null;
         }
+
+        var inHand = boy.Need<PlayerInventory>().HeldVisual;
+        if (inHand?.Below<MeshVisual>() is { IsHidden: true }) inHand = null;       // he works with it, and his hands lie on a copy
+        if (inHand != held) handledIn = Time.Frame;
+        held = inHand;
 
         var view = new View(eye.Clip, cameraWas, eye.Layers);
         LookAtAll(view, isCut);
@@ -110,9 +118,9 @@ internal sealed partial class Referee
             visual.SeenIn = Time.Frame;         // nothing is drawn that would note it
 
             ref var glimpse = ref CollectionsMarshal.GetValueRefOrAddDefault(seen, visual, out _);
-            glimpse ??= new(visual);
+            glimpse ??= new(visual, camera!);
             var growsElsewhere = glimpse.SizeNow < glimpse.Size / 2 && !visual.Bounds.Overlaps(glimpse.Bounds);
-            if (growsElsewhere) glimpse = new(visual);
+            if (growsElsewhere) glimpse = new(visual, camera!);
             glimpse.Renew();
             if (isNew && !isCut && !glimpse.IsSnow && !glimpse.IsSheer) come.Add(glimpse);
             if (glimpse.Leaps(glanceBefore) is not { } what) continue;
@@ -144,7 +152,7 @@ internal sealed partial class Referee
     {
         var bounds = visual.Bounds;
         return bounds.DistanceTo(view.Eye) < Sight && view.ShareOf(bounds) > Smallest && view.Sees(bounds) && visual is (MeshVisual or SkinnedVisual)
-            && !visual.Object.IsBelow(boy.Object);
+            && (!visual.Object.IsBelow(boy.Object) || visual.Object.IsBelow(camera!.Object) && !camera.Hidden.Contains(visual));    // his hands
     }
 
     /// <summary>No wall is before its middle.</summary>
@@ -156,7 +164,9 @@ internal sealed partial class Referee
         return true;
     }
 
-    private bool IsHandled(Glimpse glimpse) => Time.Frame - handledIn < Handling && glimpse.Bounds.DistanceTo(cameraWas) < ArmsLength;
+    /// <summary>In a long frame his hands are up from below at once.</summary>
+    private bool IsHandled(Glimpse glimpse) => glimpse.IsInHand && glance > Time.Step
+        || Time.Frame - handledIn < Handling && glimpse.Bounds.DistanceTo(cameraWas) < ArmsLength;
 
     /// <summary>Of snow or sparks, as it bursts.</summary>
     private static bool IsInCloud(Glimpse glimpse)
@@ -167,9 +177,12 @@ internal sealed partial class Referee
     }
 
     /// <summary>Something that the boy has in his eye.</summary>
-    private sealed class Glimpse(Visual visual)
+    private sealed class Glimpse(Visual visual, Camera eye)
     {
-        private readonly Track[] tracks = new Track[visual is SkinnedVisual ? joints.Length : 2];
+        private readonly SceneObject? holder = visual.Object.IsBelow(eye.Object) ? eye.Object : null;      // the boy's hands go with his eye
+        private readonly Skeleton? figure = (visual as SkinnedVisual)?.Skeleton;
+        private readonly SceneObject[] bones = BonesOf((visual as SkinnedVisual)?.Skeleton);
+        private readonly Track[] tracks = new Track[(visual as SkinnedVisual)?.Skeleton?.Bones.Count ?? 2];
 
         public Bounds Bounds { get; private set; } = visual.Bounds;
         public int Frame { get; private set; }
@@ -197,6 +210,7 @@ internal sealed partial class Referee
             }
         }
 
+        public bool IsInHand => holder != null;
         public string Name => $"{visual.Object.Parent?.Parent?.Name}/{visual.Object.Parent?.Name}/{visual.Name}";
 
         /// <summary>It comes out of the ground, rolls and breaks.</summary>
@@ -209,21 +223,24 @@ internal sealed partial class Referee
         public string? Leaps(float secondsBefore)
         {
             string? what = null;
-            if (visual is SkinnedVisual { Skeleton: { IsHuman: true } figure })
-                for (var i = 0; i < joints.Length; i++)
-                {
-                    var leap = tracks[i].LeapTo(figure.Find(joints[i])!.Position, secondsBefore);
-                    if (!IsFar(leap, secondsBefore, isLimb: joints[i] != Bone.Hips)) continue;
-                    what ??= $"{figure.Name} in {figure.Get<Motion>()?.State}: {joints[i]}";
-                }
-            else if (visual is MeshVisual { Mesh.Bounds: var box })
+            for (var i = 0; i < bones.Length; i++)
+                if (IsFar(LeapOf(i, bones[i].Position, secondsBefore), secondsBefore, isLimb: i > 0))
+                    what ??= $"{figure!.Name} in {figure.Get<Motion>()?.State}: {bones[i].Name.Split(':')[^1]}";
+            if (visual is MeshVisual { Mesh.Bounds: var box })
             {
-                var leap = tracks[0].LeapTo(visual.Object.PointToWorld(box.Min), secondsBefore);
-                var other = tracks[1].LeapTo(visual.Object.PointToWorld(box.Max), secondsBefore);
+                var leap = LeapOf(0, visual.Object.PointToWorld(box.Min), secondsBefore);
+                var other = LeapOf(1, visual.Object.PointToWorld(box.Max), secondsBefore);
                 if (IsFar(MathF.Max(leap, other), secondsBefore, isLimb: true)) what = Name;
             }
             return what;
         }
+
+        private float LeapOf(int part, Vector3 place, float secondsBefore) =>
+            tracks[part].LeapTo(holder == null ? place : holder.PointToLocal(place), secondsBefore);
+
+        /// <summary>Of a person those that tell most, of an animal all.</summary>
+        private static SceneObject[] BonesOf(Skeleton? figure) => figure == null ? []
+            : figure.IsHuman ? Array.ConvertAll(joints, joint => figure.Find(joint)!) : [.. figure.Bones];
 
         /// <summary>
         /// A giant's steps are larger, and whatever he wears or holds goes with them.
@@ -232,11 +249,11 @@ internal sealed partial class Referee
         private bool IsFar(float leap, float seconds, bool isLimb)
         {
             if (leap < Leap) return false;
-            var figure = visual.Above<Skeleton>()?.Object ?? visual.Above<Motion>()?.Object;
-            var stature = MathF.Max(1, figure?.VectorToWorld(Vector3.Up).Length() ?? 1);
+            var body = visual.Above<Skeleton>()?.Object ?? visual.Above<Motion>()?.Object;
+            var stature = MathF.Max(1, body?.VectorToWorld(Vector3.Up).Length() ?? 1);
             var length = MathF.Max(1, seconds / Time.Step);
             var bounces = visual.Above<Body>() is { IsKinematic: false };
-            return leap > Leap * stature * length * (isLimb && figure != null || bounces ? length : 1);
+            return leap > Leap * stature * length * (isLimb && body != null || bounces ? length : 1);
         }
     }
 
