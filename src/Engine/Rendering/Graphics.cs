@@ -12,6 +12,12 @@ internal static class Graphics
 
     private static uint noPoints;
 
+    /// <summary>
+    /// The buffer of where things stand. With one for each list a driver without a card would see every mesh change buffers
+    /// again and again, and in the end compile its shaders once more.
+    /// </summary>
+    public static uint Places { get; private set; }
+
     public static GL Gl { get; private set; } = null!;
 
     /// <summary>Counts the contexts; 0 before the first.</summary>
@@ -43,6 +49,7 @@ internal static class Graphics
         Gl = gl;
         Context++;
         noPoints = gl.GenVertexArray();
+        Places = gl.GenBuffer();
         var driver = gl.GetStringS(StringName.Renderer);
         IsSoftware = driver?.StartsWith("llvmpipe") == true;
         MostSamples = gl.GetInteger(GLEnum.MaxSamples);

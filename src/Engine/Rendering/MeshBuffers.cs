@@ -17,7 +17,7 @@ internal sealed unsafe class MeshBuffers
     private readonly uint triangles;
     private List<(float Cell, Run[] Runs)> levels = [];
     private Dictionary<int, Piece[]> pieces = [];
-    private (DrawList? List, int First) places;
+    private int describedFrom = -1;             // the first place that its layout reads
     private int version = -1;
     private int squareCorners;
 
@@ -74,6 +74,13 @@ internal sealed unsafe class MeshBuffers
         const int row = 16, place = 3 * row;    // bytes
         Graphics.Gl.BindBuffer(BufferTargetARB.ArrayBuffer, buffer);
         for (var i = 0u; i < 3; i++) Graphics.Gl.VertexAttribPointer(6 + i, 4, VertexAttribPointerType.Float, false, place, (void*)(first * place + i * row));
+    }
+
+    /// <summary>Those of the things that are drawn next.</summary>
+    public static void SendPlaces(ReadOnlySpan<Vector4> rows)
+    {
+        Graphics.Gl.BindBuffer(BufferTargetARB.ArrayBuffer, Graphics.Places);
+        Graphics.Gl.BufferData(BufferTargetARB.ArrayBuffer, rows, BufferUsageARB.StreamDraw);
     }
 
     private void Send(int[] corners)
@@ -140,15 +147,15 @@ internal sealed unsafe class MeshBuffers
         fixed (Corner* at = all) Graphics.Gl.BufferData(BufferTargetARB.ArrayBuffer, (nuint)all.Length * size, at, BufferUsageARB.StreamDraw);
     }
 
-    /// <summary>Draws one run for each place, beginning at the first one in the buffer of places, or several runs for that place alone.</summary>
-    public void Draw(ReadOnlySpan<Run> runs, DrawList list, int firstPlace, int copies)
+    /// <summary>Draws one run for each place, beginning at the first one in <see cref="Graphics.Places"/>, or several runs for that place alone.</summary>
+    public void Draw(ReadOnlySpan<Run> runs, int firstPlace, int copies)
     {
         var gl = Graphics.Gl;
         gl.BindVertexArray(layout);
         // Without a card the driver compiles shaders again when the places begin elsewhere in their buffer. The other call is missing on old cards.
-        var describedFrom = Graphics.IsSoftware ? 0 : firstPlace;
-        if (places != (list, describedFrom)) DescribePlaces(list.PlacesBuffer, describedFrom);
-        places = (list, describedFrom);
+        var first = Graphics.IsSoftware ? 0 : firstPlace;
+        if (describedFrom != first) DescribePlaces(Graphics.Places, first);
+        describedFrom = first;
 
         if (!Graphics.IsSoftware && runs.Length > 1) DrawAtOnce(runs);
         else foreach (var run in runs)

@@ -70,8 +70,6 @@ internal sealed unsafe class Renderer
         Graphics.Gl.DeleteBuffer(frameBuffer);
         Graphics.Gl.DeleteFramebuffer(textureFrame);
         foreach (var target in (ReadOnlySpan<Target>)[samples, light, behind]) target.Free();
-        list.Free();
-        people.Free();
         effects.Free();
         cornerShade.Free();
         shadows.Free();

@@ -93,11 +93,7 @@ internal sealed class ShadowMap(ShadowLayers layers, int layer, float smallest, 
         State.Forget();
     }
 
-    public void Free()
-    {
-        Graphics.Gl.DeleteFramebuffer(target);
-        list.Free();
-    }
+    public void Free() => Graphics.Gl.DeleteFramebuffer(target);
 
     private void Make(int pixels)
     {
