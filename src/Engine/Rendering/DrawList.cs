@@ -219,6 +219,9 @@ internal sealed unsafe class DrawList
         while (firstShining > 0 && items[order[firstShining - 1]].Material.Shines) firstShining--;
     }
 
+    /// <summary>Before it is drawn, when many of them may be new.</summary>
+    public void CompileShaders() => Shaders.CompileAhead(items.Take(count).Select(static item => (item.Material.Shader, item.Abilities)));
+
     public void DrawSolid() => Draw(0, firstClear);
 
     /// <summary>Of the solid things those that take light, and afterwards those that give it.</summary>

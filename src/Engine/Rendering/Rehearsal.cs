@@ -13,8 +13,13 @@ internal static class Rehearsal
     private static readonly ConcurrentQueue<RecordedCall> calls = [];
     private static bool isOpen;
 
+    /// <summary>So many can work side by side while the game waits.</summary>
+    public static int Cores => Environment.ProcessorCount;
+
+    public static bool IsPossible => Graphics.IsSoftware && Cores > 2;
+
     /// <summary>From here on, calls with a new shader may be left out.</summary>
-    public static void Begin() => isOpen = Graphics.IsSoftware && Environment.ProcessorCount > 2;
+    public static void Begin() => isOpen = IsPossible;
 
     /// <summary>A call has been left out.</summary>
     public static bool IsNeeded => taken.Count > 0;
@@ -50,7 +55,7 @@ internal static class Rehearsal
     {
         isOpen = false;
         if (!IsNeeded) return false;
-        SideContexts.Run(Math.Min(calls.Count, Environment.ProcessorCount - 1), Work);
+        SideContexts.Run(Math.Min(calls.Count, Cores), Work);
         calls.Clear();
         taken.Clear();
         return true;

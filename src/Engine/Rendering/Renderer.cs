@@ -104,6 +104,7 @@ internal sealed unsafe class Renderer
         Send();
 
         Rehearsal.Begin();
+        if (shadows.IsCut) list.CompileShaders();
         try { Paint(camera, view, isMain); }
         finally
         {

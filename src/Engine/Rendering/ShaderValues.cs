@@ -18,8 +18,11 @@ public class ShaderValues
 
     internal static int NumberOf(string name)
     {
-        if (!numbers.TryGetValue(name, out var number)) numbers[name] = number = numbers.Count;
-        return number;
+        lock (numbers)                          // shaders may be compiled side by side
+        {
+            if (!numbers.TryGetValue(name, out var number)) numbers[name] = number = numbers.Count;
+            return number;
+        }
     }
 
     public void Set(string name, float value) => Place(name) = new(NumberOf(name), true, new(value), null, null);

@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Reflection;
 using System.Text;
 using System.Text.RegularExpressions;
@@ -18,25 +19,27 @@ internal static partial class Shaders
     private const string Pane = "#define PANE\n";
     private const string AsksForGrain = "grain(";
     private const string Plain = "void surface(inout Surface s) { }";
-    private static readonly Dictionary<(string, Ability), ShaderProgram> known = [];
+    private static readonly Dictionary<(string Name, Ability Abilities), ShaderProgram> known = [];
     private static readonly Dictionary<(string Fragment, string Defines), ShaderProgram> passes = [];
     private static readonly HashSet<string> damaged = [];
     private static readonly Dictionary<string, bool> moving = [];
     private static int context;
     private static DrawDetail detail = null!;
 
-    /// <summary>All are compiled anew when the context or the level of detail has changed.</summary>
+    /// <summary>Those of things are compiled anew when the context or the level of detail has changed.</summary>
     public static int Generation { get; private set; }
 
     public static void Update(DrawDetail wanted)
     {
         if (context == Graphics.Context && detail == wanted) return;
-        if (context == Graphics.Context)
+        foreach (var (key, old) in known)
         {
-            foreach (var old in known.Values) Graphics.Gl.DeleteProgram(old.Handle);
-            foreach (var old in passes.Values) Graphics.Gl.DeleteProgram(old.Handle);
+            if (context == Graphics.Context && (key.Abilities & Ability.Depth) != 0) continue;      // a shadow map looks the same to all
+            Graphics.Retire(context, gl => gl.DeleteProgram(old.Handle));
+            known.Remove(key);
         }
-        known.Clear();
+        foreach (var old in passes.Values) Graphics.Retire(context, gl => gl.DeleteProgram(old.Handle));
+        if (context == Graphics.Context) ShaderForecast.FallBehind();
         moving.Clear();
         passes.Clear();
         context = Graphics.Context;
@@ -100,6 +103,30 @@ internal static partial class Shaders
             program = Build(vertex == "scene.vert" ? Plain : Plain.Replace("Surface s", "vec4 c"), abilities, vertex, fragment);
         }
         return known[(name, abilities)] = program;
+    }
+
+    /// <summary>For things of materials: where the driver needs a <see cref="Rehearsal"/>, it reads the texts that are new to it side by side.</summary>
+    public static void CompileAhead(IEnumerable<(string Name, Ability Abilities)> wanted)
+    {
+        if (!Rehearsal.IsPossible) return;
+        var unknown = wanted.Distinct().Where(key => !known.ContainsKey(key)).ToList();
+        if (unknown.Count < 2 || !Scene(unknown[0].Name, unknown[0].Abilities).WasUnknown) return;     // where one is known, others will be
+
+        var texts = new ConcurrentQueue<((string, Ability Abilities) Key, string Surface)>(
+            from key in unknown.Skip(1) let surface = TextOf(key.Name) where surface != null select (key, surface));
+        var compiled = new ConcurrentQueue<((string, Ability) Key, ShaderProgram Program)>();
+        SideContexts.Run(Math.Min(texts.Count, Rehearsal.Cores), Work);
+        foreach (var (key, program) in compiled) known[key] = program;
+
+        Action Work()
+        {
+            while (texts.TryDequeue(out var next))
+            {
+                try { compiled.Enqueue((next.Key, Build(next.Surface, next.Key.Abilities, "scene.vert", "scene.frag"))); }
+                catch (InvalidDataException) { }            // a damaged one is told of when it is needed
+            }
+            return static () => { };
+        }
     }
 
     private static ShaderProgram Build(string surface, Ability abilities, string vertex, string fragment)

@@ -33,6 +33,7 @@ internal struct Surroundings
     /// </summary>
     public readonly Ability AbilitiesFor(Material material)
     {
+        if (ShaderForecast.IsBehind) return AllCompany;
         var hasPeople = Values[StateRow].Z > 0;
         var hasWindows = Values[StateRow].W > 0;
         if (!hasPeople && (!material.IsLit || Lamp(0) < 0 && !hasWindows)) return Ability.None;
