@@ -5,6 +5,8 @@ internal static class LimbReach
 {
     private const float Stretch = 0.985f;       // never quite straight
     private const float LeastWeight = 0.001f;
+    private const float InLine = 0.05f;         // m from the line to the target: so near to it a pole tells nothing
+    private const float Aside = 0.25f;          // m: and from there on it alone counts
 
     /// <summary>The elbow or knee bends towards <paramref name="pole"/>; the hand or foot keeps its turn in the world.</summary>
     public static void Solve(SceneObject? upper, SceneObject? lower, SceneObject? end, Vector3 target, Vector3 pole, float weight)
@@ -23,7 +25,8 @@ internal static class LimbReach
 
         var usual = (joint - root).Along(way);
         var bend = (pole - root).Along(way);
-        bend = bend.LengthSquared() < 0.01f ? usual : Vector3.Lerp(usual.Normalized, bend.Normalized, weight);
+        var sure = Maths.Smooth(Maths.Unlerp(InLine, Aside, bend.Length()));
+        bend = Vector3.Lerp(usual.Normalized, bend.Normalized, weight * sure);
         var along = (a * a + reach * reach - b * b) / (2 * reach);
         var elbow = root + way * along + bend.Normalized * MathF.Sqrt(MathF.Max(0, a * a - along * along));
 

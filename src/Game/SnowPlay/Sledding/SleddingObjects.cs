@@ -22,7 +22,12 @@ internal static class SleddingObjects
         var hill = estate.Scene.Create("Sledding hill");
         var queue = estate.Plan.Marker("sledding", "queueOrigin");
         var crowd = new SceneObject("Children", hill);
-        foreach (var child in children) Models.Put(crowd, "Child in " + child, "neighbour_" + child, queue)?.Add<LivingEyes>();
+        foreach (var child in children)
+        {
+            if (Models.Put(crowd, "Child in " + child, "neighbour_" + child, queue) is not { } figure) continue;
+            figure.Add<LivingEyes>();
+            figure.Add<LimbSwing>();
+        }
         var loop = hill.Add(new SleddingLoop
         {
             crowdRoot = crowd,
