@@ -26,6 +26,7 @@ internal sealed class MealDishes
     private const float LadleDropSeconds = 0.4f;
     private const float LadleThickness = 0.055f;    // m from its middle to the floor
     private const float SpoonDip = 24;              // degrees that it points down into the bowl
+    private const float LetGoRate = 12;             // per second, at which his hand leaves the way to bowl and mouth when he breaks off
 
     private static readonly Vector3 spoonBesideBowl = new(0.36f, 0.03f, -0.12f);
     private static readonly Vector3 spoonGrip = new Vector3(0, 0, -0.07f) * SpoonScale;
@@ -40,6 +41,7 @@ internal sealed class MealDishes
     private readonly SceneObject ladleHook;
     private bool mealHoldBowl;
     private bool mealSpoonHeld;
+    private Vector3 spoonLed;                       // m by which his hand was led beside its clip, as he sees it
     private bool isBowlAbandoned;
 
     public MealDishes(DadLeisureAI dad, DadActivityStation station)
@@ -216,8 +218,9 @@ internal sealed class MealDishes
 
     public void UpdateHeldMeal()
     {
-        if (!dad.Is(DadBusy.Home) || dad.CurrentActivity != DadActivityKind.Borscht || Missing(dad) != null) return;
         var clip = dad.Body.Shown;
+        if (clip != "HouseSoupEat") LeaveSpoonful();
+        if (!dad.Is(DadBusy.Home) || dad.CurrentActivity != DadActivityKind.Borscht || Missing(dad) != null) return;
         var share = dad.Body.Progress;
         PoseBowl(clip, share);
         PoseSpoon(clip, share);
@@ -244,8 +247,21 @@ internal sealed class MealDishes
         var held = SpoonInHand;
         if (clip == "HouseSoupSpoonPickup") held = MoveSpoon(held, SpoonHome, DadArms.Touch(share, SpoonTakenAt));
         else if (clip == "HouseSoupSpoonPutDown") held = MoveSpoon(held, SpoonHome, DadArms.Touch(share, SpoonLaidAt));
-        else if (clip == "HouseSoupEat") held = Spoonful(held, share);
+        else if (clip == "HouseSoupEat")
+        {
+            var before = held.Position;
+            held = Spoonful(held, share);
+            spoonLed = dad.Object.DirectionToLocal(held.Position - before);
+        }
         if (mealSpoonHeld) held.Put(Spoon);
+    }
+
+    private void LeaveSpoonful()
+    {
+        spoonLed = Maths.Ease(spoonLed, default, LetGoRate);
+        if (spoonLed.LengthSquared() < 1e-6f) return;
+        var hand = PropPlace.Of(dad.Body.Find(Bone.RightHand)!);
+        MoveSpoon(hand, hand with { Position = hand.Position + dad.Object.DirectionToWorld(spoonLed) }, 1);
     }
 
     /// <summary>Into the soup, however little is left, and then between his lips.</summary>
