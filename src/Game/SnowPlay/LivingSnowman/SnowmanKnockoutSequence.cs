@@ -56,7 +56,7 @@ public partial class SnowmanKnockoutSequence : Component
             for (var passed = 0f; passed < FacingSeconds; passed += Time.Delta)
             {
                 if (!CanContinue) yield break;
-                FaceActors(snowman.Object, father.Object);
+                FaceActors(snowman.Object, father.Object, FacingSpeed * Maths.Smooth(passed / FacingSeconds));      // from rest
                 snowman.MakeRoomToSwing(father);
                 yield return Wait.Frame;
             }
@@ -66,7 +66,7 @@ public partial class SnowmanKnockoutSequence : Component
             var began = Time.Now;
             while (CanContinue && Time.Since(began) < duration * impactNormalizedTime)
             {
-                FaceActors(snowman.Object, father.Object);
+                FaceActors(snowman.Object, father.Object, FacingSpeed);
                 snowman.MakeRoomToSwing(father);
                 yield return Wait.Frame;
             }
@@ -92,12 +92,12 @@ public partial class SnowmanKnockoutSequence : Component
         }
     }
 
-    private static void FaceActors(SceneObject snowman, SceneObject father)
+    private static void FaceActors(SceneObject snowman, SceneObject father, float speed)
     {
         var way = (father.Position - snowman.Position).Flat;
         if (way.LengthSquared() < 0.001f) return;
-        snowman.Rotation = Rotation.Towards(snowman.Rotation, Rotation.Look(way), FacingSpeed * Time.Delta);
-        father.Rotation = Rotation.Towards(father.Rotation, Rotation.Look(-way), FacingSpeed * Time.Delta);
+        snowman.Rotation = Rotation.Towards(snowman.Rotation, Rotation.Look(way), speed * Time.Delta);
+        father.Rotation = Rotation.Towards(father.Rotation, Rotation.Look(-way), speed * Time.Delta);
     }
 
     private void Land(LivingSnowmanCompanion snowman, DadLeisureAI father)
