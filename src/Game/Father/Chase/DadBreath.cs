@@ -5,12 +5,14 @@ internal sealed class DadBreath(DadLeisureAI dad)
 {
     private const float FadeInSeconds = 0.45f;
     private const float FadeOutSeconds = 0.4f;
+    private const float BreakOffSeconds = 0.25f;    // when something else takes hold of him
     private const float TailSeconds = 0.85f;    // for straightening up
     private const float SpeaksAt = 0.55f;       // seconds
     private const float LooksUpAt = 1.9f;       // seconds
     private const float Bend = 45;              // degrees of his hips
 
     private float breathElapsed;
+    private float weight;                       // how far he is bent over
 
     public Steps CatchBreath()
     {
@@ -30,9 +32,10 @@ internal sealed class DadBreath(DadLeisureAI dad)
 
     public void UpdateBreathPose()
     {
-        if (!dad.catchingBreath) return;
         var secondsLeft = dad.catchBreathSeconds + TailSeconds - breathElapsed;
-        var weight = Maths.Smooth(breathElapsed / FadeInSeconds) * Maths.Smooth(secondsLeft / FadeOutSeconds);
+        weight = dad.catchingBreath
+            ? Maths.Smooth(breathElapsed / FadeInSeconds) * Maths.Smooth(secondsLeft / FadeOutSeconds)
+            : Maths.Towards(weight, 0, Time.Delta / BreakOffSeconds);
         if (weight < 0.001f || dad.Body.Find(Bone.Head) is not { } head) return;
         if (dad.Body.Find(Bone.Hips) is not { } hips || dad.Body.Find(Bone.Spine) is not { } spine) return;
         if (dad.Body.Find(Bone.LeftFoot) is not { } left || dad.Body.Find(Bone.RightFoot) is not { } right) return;
