@@ -29,6 +29,7 @@ public class LivingSnowmanAnimation : Component
     private float runShare;
     private float runShareChange;
     private float speedChange;
+    private float tempoChange;
     private SceneObject? settling;
     private SceneObject?[] arms = [];
     private SceneObject?[] balls = [];              // that rock
@@ -99,7 +100,8 @@ public class LivingSnowmanAnimation : Component
 
         runShare = Maths.Damp(runShare, running && moves ? 1 : 0, ref runShareChange, DampSeconds);
         animator.Set("Gait", MathF.Min(speed, 1) + runShare);
-        animator.Set("GaitTempo", Maths.Lerp(walkTempo, runTempo, runShare));
+        var tempo = Maths.Lerp(walkTempo, runTempo, runShare);
+        animator.Set("GaitTempo", Maths.Damp(animator.Get("GaitTempo"), tempo, ref tempoChange, DampSeconds));
         if (!Striking && (animator.NextState ?? animator.State) == "Punch") animator.FadeTo("Locomotion");
     }
 
