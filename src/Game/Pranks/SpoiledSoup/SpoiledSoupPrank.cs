@@ -192,7 +192,19 @@ public class SpoiledSoupPrank : Component
         Cooking.FinishPrank();
         PutPotHome();
         dad.IfAlive?.RestoreAfterSpoiledSoup();
-        effects.IfAlive?.Object.Destroy();
+        ClearAway();
+    }
+
+    private void ClearAway()
+    {
+        if (!effects.Alive) return;
+        foreach (var shard in effects.AllBelow<Body>())
+        {
+            shard.Object.SetParent(null);
+            shard.Object.Add(new CrumblesAway { Lifetime = CrumblesAway.Seconds });
+            shard.Object.Destroy(after: CrumblesAway.Seconds);
+        }
+        effects.Object.Destroy();
     }
 
     private void PutPotHome()
