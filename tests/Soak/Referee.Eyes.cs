@@ -42,6 +42,7 @@ internal sealed partial class Referee
         ("/Oil", "A thin film on the iron"),
         ("Bath whisk leaps", "It goes with the father's hand, which gets anywhere within a long frame"),
         ("Snow heap/Lump vanishes", "It flies off the shovel as crumbs"),
+        ("in AggressiveSlap: RightForeArm", "He strikes with it, at three times the pace of the clip"),
         ("Belt in", "The end of a lash is quicker than the eye"),
         ("Wheel leaps", "It may turn half round within a long frame"),
     ];
