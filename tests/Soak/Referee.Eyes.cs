@@ -40,11 +40,18 @@ internal sealed partial class Referee
         ("santa in Run", "At 20 m/s his legs are quicker than the eye"),
         ("in RocketRide", "The burst of the rocket throws him into its saddle"),
         ("/Oil", "A thin film on the iron"),
-        ("Bath whisk leaps", "It goes with the father's hand, which gets anywhere within a long frame"),
         ("Snow heap/Lump vanishes", "It flies off the shovel as crumbs"),
         ("in AggressiveSlap: RightForeArm", "He strikes with it, at three times the pace of the clip"),
         ("Belt in", "The end of a lash is quicker than the eye"),
-        ("Wheel leaps", "It may turn half round within a long frame"),
+    ];
+
+    /// <summary>What is over within a long frame, and only then may do so.</summary>
+    private static readonly (string Name, string Reason)[] brief =
+    [
+        ("Bath whisk leaps", "It goes with the father's hand, which gets anywhere"),
+        ("Wheel leaps", "It may turn half round"),
+        ("Бросок в борщ", "What the boy throws into the soup sinks in 0.05 s"),
+        ("Prepared soup bowl/Soup appears", "Out of the ladle, it covers the bottom of the bowl in 0.1 s"),
     ];
 
     private readonly Dictionary<Visual, Glimpse> seen = [];
@@ -146,7 +153,10 @@ internal sealed partial class Referee
     private void Tell(string fault)
     {
         fault = Regex.Replace(fault, " ?[0-9]+", "");
-        if (!Array.Exists(excused, one => fault.Contains(one.Name))) Never(fault, true);
+        var isLong = MathF.Max(glance, glanceBefore) > Time.Step;
+        if (!Array.Exists(excused, IsMeant) && !(isLong && Array.Exists(brief, IsMeant))) Never(fault, true);
+
+        bool IsMeant((string Name, string Reason) one) => fault.Contains(one.Name);
     }
 
     private bool IsSeen(Visual visual, in View view)
