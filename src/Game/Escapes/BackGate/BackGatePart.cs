@@ -8,7 +8,7 @@ public class BackGatePart : GateWork
     private const float PulseSeconds = 0.85f;
     private const float SoundSeconds = 1.1f;
     private const float RubSeconds = 0.95f;         // of one push of the hand
-    private const float FallSeconds = 0.65f;        // of a board
+    private const float MoveSeconds = 0.65f;        // of a board
     private const float WorkVolume = 0.35f;
     private const float FinishVolume = 0.5f;
     private const float RingVolume = 0.65f;
@@ -45,7 +45,7 @@ public class BackGatePart : GateWork
     private Quaternion heldRot;
     private Vector3 startPos;
     private Quaternion startRot;
-    private double removedAt = -1;
+    private double movedAt = -1;
     private double nextPulse;
     private double nextSound;
     private bool emitted;
@@ -133,16 +133,20 @@ public class BackGatePart : GateWork
 
     protected override void Frame()
     {
-        if (removedAt >= 0) Fall();
+        if (movedAt >= 0) Move();
         base.Frame();
     }
 
-    private void Fall()
+    /// <summary>It falls off, or rises back to its place and is solid again.</summary>
+    private void Move()
     {
-        var share = Maths.Smooth(Time.Since(removedAt) / FallSeconds);
+        var moved = Maths.Smooth(Time.Since(movedAt) / MoveSeconds);
+        var share = Completed ? moved : 1 - moved;
         movingVisual!.LocalPosition = Vector3.Lerp(startPos, removedPosition, share);
         movingVisual.LocalRotation = Quaternion.Slerp(startRot, Rotation.Euler(removedEuler), share);
-        if (share >= 1) removedAt = -1;
+        if (moved < 1) return;
+        movedAt = -1;
+        Get<Shape>()?.IsEnabled = !Completed;
     }
 
     protected override void Work(PlayerInventory boy)
@@ -205,7 +209,7 @@ public class BackGatePart : GateWork
         if (kind == GatePartKind.Bell) sound.LowPass = WrappedHertz;
         sound.PlayOnce(finishSound, FinishVolume);
         if (kind != GatePartKind.Hinge) actionParticles.IfAlive?.Emit(Crumbs);
-        if (kind == GatePartKind.Board) removedAt = Time.Now;
+        if (kind == GatePartKind.Board) movedAt = Time.Now;
         ShowDone(true);
         if (kind == GatePartKind.Bolt) return;      // from now on it is the door's handle
         foreach (var shape in AllBelow<Shape>()) shape.IsEnabled = false;
@@ -243,12 +247,10 @@ public class BackGatePart : GateWork
     public void RestoreObstacle()
     {
         if (kind is not (GatePartKind.Board or GatePartKind.Wire)) return;
+        if (kind == GatePartKind.Board && Completed) movedAt = Time.Now;
+        else Get<Shape>()?.IsEnabled = true;
         Restore();
-        removedAt = -1;
-        movingVisual!.LocalPosition = startPos;
-        movingVisual.LocalRotation = startRot;
         ShowDone(false);
-        Get<Shape>()?.IsEnabled = true;
         foreach (var nail in fasteners) nail.Refasten();
     }
 }
