@@ -10,23 +10,27 @@ internal sealed class ChairHands(DadLeisureAI dad, SceneObject chair)
     private const float GripSeconds = 0.2f;
 
     private Vector3 lastPlace;
-    private float weight;
+    private float leftWeight;
+    private float rightWeight;
 
     public void Pose(bool isLeftHandFree = true)
     {
         if (!chair.Alive) return;
         var moves = dad.Body.Seated && chair.Position != lastPlace;
         lastPlace = chair.Position;
-        if (!moves && weight == 0 || dad.Body.Find(Bone.RightUpperArm) is not { } shoulder) return;
+        if (!moves && leftWeight + rightWeight == 0 || dad.Body.Find(Bone.RightUpperArm) is not { } shoulder) return;
 
         var holds = moves && Vector3.Distance(shoulder.Position, Grip(chair.Right)) < Reach;
-        weight = Maths.Towards(weight, holds ? 1 : 0, Time.Delta / GripSeconds);
-        if (isLeftHandFree) Hold(left: true);
-        Hold(left: false);
+        var step = Time.Delta / GripSeconds;
+        leftWeight = Maths.Towards(leftWeight, holds && isLeftHandFree ? 1 : 0, step);
+        rightWeight = Maths.Towards(rightWeight, holds ? 1 : 0, step);
+        Hold(left: true, leftWeight);
+        Hold(left: false, rightWeight);
     }
 
-    private void Hold(bool left)
+    private void Hold(bool left, float weight)
     {
+        if (weight == 0) return;
         var outwards = left ? -chair.Right : chair.Right;
         var grip = Grip(outwards);
         var elbow = grip + outwards + Vector3.Up - chair.Forward;
