@@ -11,7 +11,7 @@ internal sealed class ThrownHits(DadLeisureAI dad)
     private const float FallSeconds = 0.82f;            // the length of the clip
     private const float LandedShare = 0.5f;             // of that clip
     private const float GetUpSeconds = 2.7f;            // the length of the clip
-    private const float FadeSeconds = 0.1f;
+    private const float FadeSeconds = 0.2f;
     private const float QuickestGetUp = 0.5f;       // seconds
     private const float LongestGetUp = 1.5f;        // seconds
     private const float LyingBehind = 2;                // m from where he stood to behind his head
