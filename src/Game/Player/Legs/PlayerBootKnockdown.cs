@@ -27,6 +27,8 @@ public class PlayerBootKnockdown : Component
     public double LastRecoveryTime { get; private set; } = double.NegativeInfinity;
     public Camera? View { get; private set; }
 
+    private Vector3 Feet => player.Capsule.Bounds.Center with { Y = player.Capsule.Bounds.Min.Y };
+
     /// <summary>False when nothing may happen to him now.</summary>
     public static bool TryHit(Controller? player, Vector3 direction)
     {
@@ -57,13 +59,13 @@ public class PlayerBootKnockdown : Component
         return true;
     }
 
-    // The pose is kept above his feet: hit in the middle of a jump he still comes down.
+    // The pose is kept above his feet: hit in the middle of a jump he still comes down, and a gate that closes pushes all of him aside.
     private Steps Fall(Vector3 direction)
     {
         var eye = poseEye;
         var turn = poseRotation;
-        var feet = player.Capsule.Bounds.Min.Y;
-        var low = ClearOfWalls(eye, (eye + direction.Flat.Normalized * PushDistance) with { Y = feet + LyingEyeHeight });
+        var feet = Feet;
+        var low = ClearOfWalls(eye, (eye + direction.Flat.Normalized * PushDistance) with { Y = feet.Y + LyingEyeHeight });
         var lying = turn * Rotation.Euler(-58, 0, 17);
         for (var clock = 0f; clock < Seconds;)
         {
@@ -73,7 +75,7 @@ public class PlayerBootKnockdown : Component
             var risen = Maths.Smooth((clock - RiseFrom) / (Seconds - RiseFrom));
             var down = clock < FallSeconds ? Maths.Smooth(clock / FallSeconds) : 1 - risen;
             var shake = MathF.Max(0, 1 - clock / ShakeSeconds) * MathF.Sin(48 * clock) * 0.025f;
-            poseEye = Vector3.Lerp(eye, low, down) + Vector3.Up * (shake + player.Capsule.Bounds.Min.Y - feet);
+            poseEye = Vector3.Lerp(eye, low, down) + Vector3.Up * shake + Feet - feet;
             poseRotation = Quaternion.Slerp(turn, lying, down);
         }
     }
