@@ -58,6 +58,7 @@ internal sealed partial class Rascal
         pilot.LookAt(Wardrobe.OpeningFloor + Vector3.Up * 2);
         pilot.Hold(Key.W, dice.Range(0.5f, 1.5f));
         CaptureScenes.SetWardrobeDoors(open: dice.Chance(0.5f));
+        referee.ExcuseAbsence();            // no hand turns both leaves at once, just as his father turns one
         pilot.Wait(dice.Range(1f, 10), until: () => !IsFree);
     }
 
