@@ -88,7 +88,7 @@ public class VegetableThrowEquipment : HeldItemAction
             yield return Phase(swingSeconds, p => Pose(woundBack + swing * Maths.Smooth(p), swingFrom + swingTurn * Maths.Smooth(p)),
                 () => IsHeld(stack));
             if (WasStopped || !IsHeld(stack) || !Release(stack.ItemId)) yield break;
-            yield return Phase(recoverySeconds, p => hand.IfAlive?.LocalPosition = rest - Vector3.Up * (Dip * (1 - Maths.Smooth(p))));
+            yield return Phase(recoverySeconds, p => Pose(-Vector3.Up * (Dip * (1 - Maths.Smooth(p))), default));
         }
         finally
         {
