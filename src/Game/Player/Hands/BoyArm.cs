@@ -13,7 +13,8 @@ public sealed class BoyArm(bool isLeft, SceneObject wrist, SceneObject[] mittens
     private const float PalmLength = 0.105f;    // m from the wrist to the middle of the palm
     private const float PalmDepth = 0.027f;     // m from there into the palm
     private const float SinkSeconds = 0.22f;
-    private const float SinkDepth = 0.9f;       // m
+    private const float SinkDepth = 0.9f;       // m at least
+    private const float OutOfSight = 1;         // m down for each metre ahead: well below the picture
 
     private Vector3 lastWrist;
     private float sunk = 1;
@@ -30,13 +31,16 @@ public sealed class BoyArm(bool isLeft, SceneObject wrist, SceneObject[] mittens
     public void Take(HandGrip grip)
     {
         var marker = grip.Object;
-        if (Vector3.Distance(wrist.Parent!.PointToLocal(marker.Position), Shoulder) > Reach)
+        var isTooFar = Vector3.Distance(wrist.Parent!.PointToLocal(marker.Position), Shoulder) > Reach;
+        var isInHand = marker.IsBelow(wrist.Parent!);       // and brings his hand along
+        var isLettingGo = !isInHand && !isReaching && sunk is > 0 and < 1;
+        if (isTooFar || isLettingGo)
         {
-            isReaching = true;
             Sink();
+            isReaching = isTooFar;
             return;
         }
-        if (!marker.IsBelow(wrist.Parent!)) isReaching |= sunk == 1;       // what is in his hand brings it along
+        if (!isInHand) isReaching |= sunk == 1;
         wrist.IsEnabled = true;
         wrist.Place(marker.Position + marker.Rotation * new Vector3(Side * (PalmDepth + grip.radius), 0, -PalmLength), marker.Rotation);
         lastWrist = wrist.LocalPosition;
@@ -69,10 +73,15 @@ public sealed class BoyArm(bool isLeft, SceneObject wrist, SceneObject[] mittens
 
     public void Sink()
     {
+        isReaching = false;
         sunk = Maths.Towards(sunk, 1, Time.RealDelta / SinkSeconds);        // also in a pause, which empties his hands
         Lower();
         wrist.IsEnabled = sunk < 1;
     }
 
-    private void Lower() => wrist.LocalPosition = lastWrist - Vector3.Up * (SinkDepth * sunk * sunk);
+    private void Lower()
+    {
+        var depth = MathF.Max(SinkDepth, lastWrist.Y + OutOfSight * lastWrist.Z);
+        wrist.LocalPosition = lastWrist - Vector3.Up * (depth * sunk * sunk);
+    }
 }
