@@ -45,7 +45,7 @@ public class BackGatePart : GateWork
     private Quaternion heldRot;
     private Vector3 startPos;
     private Quaternion startRot;
-    private double movedAt = -1;
+    private double removedAt = -1;
     private double nextPulse;
     private double nextSound;
     private bool emitted;
@@ -133,19 +133,19 @@ public class BackGatePart : GateWork
 
     protected override void Frame()
     {
-        if (movedAt >= 0) Move();
+        if (removedAt >= 0) Move();
         base.Frame();
     }
 
     /// <summary>It falls off, or rises back to its place and is solid again.</summary>
     private void Move()
     {
-        var moved = Maths.Smooth(Time.Since(movedAt) / MoveSeconds);
+        var moved = Maths.Smooth(Time.Since(removedAt) / MoveSeconds);
         var share = Completed ? moved : 1 - moved;
         movingVisual!.LocalPosition = Vector3.Lerp(startPos, removedPosition, share);
         movingVisual.LocalRotation = Quaternion.Slerp(startRot, Rotation.Euler(removedEuler), share);
         if (moved < 1) return;
-        movedAt = -1;
+        removedAt = -1;
         Get<Shape>()?.IsEnabled = !Completed;
     }
 
@@ -209,7 +209,7 @@ public class BackGatePart : GateWork
         if (kind == GatePartKind.Bell) sound.LowPass = WrappedHertz;
         sound.PlayOnce(finishSound, FinishVolume);
         if (kind != GatePartKind.Hinge) actionParticles.IfAlive?.Emit(Crumbs);
-        if (kind == GatePartKind.Board) movedAt = Time.Now;
+        if (kind == GatePartKind.Board) removedAt = Time.Now;
         ShowDone(true);
         if (kind == GatePartKind.Bolt) return;      // from now on it is the door's handle
         foreach (var shape in AllBelow<Shape>()) shape.IsEnabled = false;
@@ -247,7 +247,7 @@ public class BackGatePart : GateWork
     public void RestoreObstacle()
     {
         if (kind is not (GatePartKind.Board or GatePartKind.Wire)) return;
-        if (kind == GatePartKind.Board && Completed) movedAt = Time.Now;
+        if (kind == GatePartKind.Board && Completed) removedAt = Time.Now;
         else Get<Shape>()?.IsEnabled = true;
         Restore();
         ShowDone(false);
