@@ -50,8 +50,8 @@ public class ComputerTests : ErrandTests
         Pilot.Click("Очистить");
         Game.Seconds(0.9f);
         Assert.False(Repair.ReadyToLaunch);
-        Game.Seconds(0.2f);
-        Pilot.Click("Перезапустить танки");
+        Game.Until(() => Care.SecondsRemaining < 0.5f, within: 125);
+        Pilot.Click("Перезапустить танки");     // in time: that they still have to start is not his fault
         Game.Seconds(1.4f);
         Assert.True(Care.Pending && Dad.laptop.display.playing);
         Game.Seconds(0.3f);

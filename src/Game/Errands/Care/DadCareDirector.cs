@@ -73,6 +73,9 @@ public class DadCareDirector : Component
 
     public bool WaitingForComputerRepair => Pending && Kind == CareTaskKind.Virus && ContextMatches;
     public bool RepairAvailable => world.IfAlive?.repair is { Alive: true, Infected: true };
+    /// <summary>The boy has pressed the last button, and the tanks are starting.</summary>
+    private bool IsAsGoodAsDone => Kind == CareTaskKind.Virus && world!.repair is { Alive: true, IsShowingTanks: true };
+
     public bool GaragePending => dad.GarageToolQuest is { IsPending: true };
 
     /// <summary>He takes the thing where he sits. Once it is late he takes it wherever he is, even while he comes to complain.</summary>
@@ -129,7 +132,7 @@ public class DadCareDirector : Component
         else if (State == CareTaskState.Expired) Sulk();
         else if (!Pending) ConsiderAsking();
         else if (!ContextMatches || patience.IsBroken) Cancel();
-        else if (patience.IsOver) Expire();
+        else if (patience.IsOver && !IsAsGoodAsDone) Expire();
     }
 
     // Asking
