@@ -73,6 +73,7 @@ public class DadCareDirector : Component
 
     public bool WaitingForComputerRepair => Pending && Kind == CareTaskKind.Virus && ContextMatches;
     public bool RepairAvailable => world.IfAlive?.repair is { Alive: true, Infected: true };
+
     /// <summary>The boy has pressed the last button, and the tanks are starting.</summary>
     private bool IsAsGoodAsDone => Kind == CareTaskKind.Virus && world!.repair is { Alive: true, IsShowingTanks: true };
 
