@@ -200,6 +200,7 @@ internal sealed partial class Referee
         private readonly Skeleton? figure = (visual as SkinnedVisual)?.Skeleton;
         private readonly SceneObject[] bones = BonesOf((visual as SkinnedVisual)?.Skeleton);
         private readonly Track[] tracks = new Track[(visual as SkinnedVisual)?.Skeleton?.Bones.Count ?? 2];
+        private readonly Track[] lateTracks = new Track[(visual as SkinnedVisual)?.Skeleton?.Bones.Count ?? 2];
 
         public Bounds Bounds { get; private set; } = visual.Bounds;
         public int Frame { get; private set; }
@@ -252,8 +253,14 @@ internal sealed partial class Referee
             return what;
         }
 
-        private float LeapOf(int part, Vector3 place, float secondsBefore) =>
-            tracks[part].LeapTo(holder == null ? place : holder.PointToLocal(place), secondsBefore);
+        /// <summary>An arm laid over a clip is a frame behind it: after a long one it still has a long one's way to go.</summary>
+        private float LeapOf(int part, Vector3 place, float secondsBefore)
+        {
+            if (holder != null) place = holder.PointToLocal(place);
+            var leap = tracks[part].LeapTo(place, Time.Delta, secondsBefore);
+            var lateLeap = lateTracks[part].LeapTo(place, MathF.Max(Time.Delta, secondsBefore), secondsBefore);
+            return MathF.Min(leap, lateLeap);
+        }
 
         /// <summary>Of a person those that tell most, of an animal all.</summary>
         private static SceneObject[] BonesOf(Skeleton? figure) => figure == null ? []
@@ -282,9 +289,8 @@ internal sealed partial class Referee
         public readonly Vector3 Stride => velocity * Time.Delta;
 
         /// <summary>How far it was a frame ago from where it would have been if it had moved as before, as after, or something in between.</summary>
-        public float LeapTo(Vector3 next, float secondsBefore)
+        public float LeapTo(Vector3 next, float seconds, float secondsBefore)
         {
-            var seconds = MathF.Max(Time.Delta, secondsBefore);      // an arm laid over a clip is a frame behind it: it still has a long one's way to go
             var (first, leap, last) = (before, velocity, frames == 0 ? default : (next - place) / seconds);
             (before, velocity, place) = (leap, last, next);
             if (++frames < 4) return 0;
