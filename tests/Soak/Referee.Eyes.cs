@@ -52,6 +52,7 @@ internal sealed partial class Referee
     [
         ("Bath whisk leaps", "It goes with the father's hand, which gets anywhere"),
         ("Wheel leaps", "It may turn half round"),
+        ("Toilet seat home/ToiletSeat leaps", "The father runs about with it behind him, and turns round"),
         ("Бросок в борщ", "What the boy throws into the soup sinks in 0.05 s"),
         ("Prepared soup bowl/Soup appears", "Out of the ladle, it covers the bottom of the bowl in 0.1 s"),
     ];
