@@ -170,8 +170,12 @@ internal sealed partial class Referee
     {
         var bounds = visual.Bounds;
         return bounds.DistanceTo(view.Eye) < Sight && view.ShareOf(bounds) > Smallest && view.Sees(bounds) && visual is (MeshVisual or SkinnedVisual)
+            && (visual is not MeshVisual { Mesh: { } mesh } || Reaches(view, visual.Object, mesh.Bounds))
             && (!visual.Object.IsBelow(boy.Object) || visual.Object.IsBelow(camera!.Object) && !camera.Hidden.Contains(visual));    // his hands
     }
+
+    /// <summary>The box along the axes of the world gets into the picture long before a slanting arm does: its own box tells.</summary>
+    private static bool Reaches(in View view, SceneObject thing, in Bounds own) => new View(thing.ToWorld * view.Clip, default, 0).Sees(own);
 
     /// <summary>No wall is before its middle.</summary>
     private bool IsInSight(Glimpse glimpse)
