@@ -10,6 +10,7 @@ internal sealed class SnowmanWalk(SceneObject snowman)
     private const float StairRate = 25;         // per second, up a step
     private const float WallRate = 14;          // per second, away from a wall
     private const float TurnsFrom = 0.06f;      // m/s
+    private const float HeadingRate = 12;       // per second: his walker, jostled by somebody, turns aside and back within frames
     private const int WallRounds = 3;           // out of one wall he may get into the next
     private const float TwigHeight = 1.55f;     // m at scale 1
     private const float TwigReach = 1.05f;      // m at scale 1
@@ -20,6 +21,7 @@ internal sealed class SnowmanWalk(SceneObject snowman)
     private readonly Shape[] near = new Shape[16];
     private Vector3 last = snowman.Position;
     private Vector3 offWall;
+    private Vector3 heading;
 
     public Walker Agent { get; } = snowman.Need<Walker>();
     public bool CanWalk => Agent is { IsActive: true, IsOnMap: true };
@@ -67,7 +69,8 @@ internal sealed class SnowmanWalk(SceneObject snowman)
         last = place;
         pose.SetVelocity(Velocity);
         pose.SetCramped(IsCramped(place + Velocity * LookAheadSeconds) || IsCramped(place));
-        if (Agent.Velocity.Flat.Length() > TurnsFrom) Turn(Agent.Velocity, Agent.TurnSpeed * Time.Delta);
+        heading = Maths.Ease(heading, Agent.Velocity.Flat, HeadingRate);
+        if (heading.Length() > TurnsFrom) Turn(heading, Agent.TurnSpeed * Time.Delta);
     }
 
     public Vector3 OnSnow(Vector3 point) =>
