@@ -15,6 +15,7 @@ public class DogSnowGrounding : Component
     private const float SteepestPitch = 25;         // degrees
     private const float LeastTurn = 0.2f;           // degrees
     private const float LeastStep = 0.01f;          // m
+    private const float HighestHop = 0.12f;         // m that it rises at once
     private const float MeasureEvery = 0.5f;        // s while it stands: the snow under it may go
     private const float SettleRate = 10;            // per second
 
@@ -34,7 +35,7 @@ public class DogSnowGrounding : Component
     private float slope;                            // degrees
     private float pitch;
     private bool isSettled;
-    private bool stepsOut;                          // of the snow into which it was pressed
+    private bool stepsOut;                          // of the snow into which it was pressed, or up onto a ledge
 
     /// <summary>The height at which the dog, or whoever romps with it, rests there: on the ground, or on the snow over it.</summary>
     public static float Surface(Vector3 point, SceneObject? skip)
@@ -91,9 +92,9 @@ public class DogSnowGrounding : Component
         pitch = Maths.Ease(pitch, lean, SettleRate);
         model.LocalRotation = Rotation.Euler(pitch, 0, 0);
 
-        // It comes down gently: in a gallop all four paws are in the air. It never sinks in, unless the father presses it down.
+        // It comes down gently: in a gallop all four paws are in the air. It sinks in only when the father presses it down, or under a ledge.
         var need = isHeld ? 0 : Need();
-        stepsOut = isHeld || stepsOut && need > lift + LeastStep;
+        stepsOut = isHeld || need > lift + (stepsOut ? LeastStep : HighestHop);
         lift = need > lift && !stepsOut ? need : Maths.Ease(lift, need, SettleRate);
         model.LocalPosition = Vector3.Up * lift;
         isSettled = MathF.Abs(need - lift) < LeastStep && MathF.Abs(lean - pitch) < LeastTurn;
