@@ -44,6 +44,7 @@ internal sealed partial class Referee
         ("/Oil", "A thin film on the iron"),
         ("Snow heap/Lump vanishes", "It flies off the shovel as crumbs"),
         ("in AggressiveSlap: RightForeArm", "He strikes with it, at three times the pace of the clip"),
+        ("in AggressiveSlap: RightHand", "It is at the end of that arm"),
         ("Belt in", "The end of a lash is quicker than the eye"),
     ];
 
