@@ -9,12 +9,19 @@ internal sealed class LadderWatch(DadLeisureAI dad)
     private const float MapLevel = 0.55f;       // m
     private const float SameFloor = 0.65f;      // m
     private const float FootSight = 4;          // m
+    private const float HiddenSeconds = 0.3f;   // behind a rung or a beam, in which he runs on to the ladder
 
     private bool trackingLadder;
+    private double seenAt;
 
     /// <summary>The ladder on which he sees the boy go up, if he may do anything about it.</summary>
-    public AtticLadder? SeenLadder(Controller? player) =>
-        AtticLadder.Ascending(player) is { } ladder && dad.Anger.MayThreaten && SeesClimber(player!) ? ladder : null;
+    public AtticLadder? SeenLadder(Controller? player)
+    {
+        if (AtticLadder.Ascending(player) is not { } ladder || !dad.Anger.MayThreaten) return null;
+        if (SeesClimber(player!)) seenAt = Time.Now;
+        else if (!trackingLadder || Time.Since(seenAt) > HiddenSeconds) return null;
+        return ladder;
+    }
 
     public bool SeesClimber(Controller player)
     {
