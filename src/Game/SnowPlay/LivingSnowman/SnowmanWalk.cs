@@ -53,7 +53,11 @@ internal sealed class SnowmanWalk(SceneObject snowman)
     }
 
     /// <summary>He was moved or held by other means: that was no walk.</summary>
-    public void BeginHere() => last = snowman.Position;
+    public void BeginHere()
+    {
+        last = snowman.Position;
+        heading = default;
+    }
 
     /// <summary>One frame of following his walker.</summary>
     public void Step()
