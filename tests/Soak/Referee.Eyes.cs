@@ -106,11 +106,13 @@ internal sealed partial class Referee
             if (glimpse.Frame == Time.Frame) continue;
             seen.Remove(visual);
             if (lastShown[visual.Id].Frame >= Time.Frame) continue;
-            left.Add(glimpse.Bounds);
             if (view.Sees(glimpse.Bounds) && !glimpse.IsSheer) gone.Add(glimpse);
         }
         if (Largest(gone, filled) is { } lost && !Dwindles(lost.SizeBefore, lost.Size, glance / glanceBefore)) Tell($"{lost.Name} vanishes");
         if (newcomer is var (fresh, size) && !Dwindles(fresh.SizeNow, size, glanceBefore / glance)) Tell($"{fresh.Name} appears");
+        if (come.Count > 0)
+            foreach (var (frame, place) in lastShown)
+                if (frame == Time.Frame - 1) left.Add(place);
         newcomer = Largest(come, left) is { } found ? (found, found.Size) : null;
     }
 
