@@ -41,7 +41,8 @@ internal sealed class MealDishes
     private readonly SceneObject ladleHook;
     private bool mealHoldBowl;
     private bool mealSpoonHeld;
-    private Vector3 spoonLed;                       // m by which his hand was led beside its clip, as he sees it
+    private Vector3 spoonLed;                       // m by which his right hand was led beside its clip, as he sees it
+    private Vector3 bowlLed;                        // and his left one
     private bool isBowlAbandoned;
 
     public MealDishes(DadLeisureAI dad, DadActivityStation station)
@@ -219,8 +220,12 @@ internal sealed class MealDishes
     public void UpdateHeldMeal()
     {
         var clip = dad.Body.Shown;
-        if (clip != "HouseSoupEat") LeaveSpoonful();
-        if (!dad.Is(DadBusy.Home) || dad.CurrentActivity != DadActivityKind.Borscht || Missing(dad) != null) return;
+        if (clip != "HouseSoupEat") LetGo(left: false, ref spoonLed);
+        if (!dad.Is(DadBusy.Home) || dad.CurrentActivity != DadActivityKind.Borscht || Missing(dad) != null)
+        {
+            LetGo(left: true, ref bowlLed);
+            return;
+        }
         var share = dad.Body.Progress;
         PoseBowl(clip, share);
         PoseSpoon(clip, share);
@@ -238,7 +243,9 @@ internal sealed class MealDishes
         };
         var touch = DadArms.Touch(share, at);
         var held = BowlInHand with { Position = Vector3.Lerp(BowlInHand.Position, BowlOnFingertips, touch) };
+        var before = held.Position;
         held = dad.Arms.MoveHand(left: true, held, place, touch);
+        bowlLed = dad.Object.DirectionToLocal(held.Position - before);
         if (mealHoldBowl) held.Put(Bowl);
     }
 
@@ -256,12 +263,13 @@ internal sealed class MealDishes
         if (mealSpoonHeld) held.Put(Spoon);
     }
 
-    private void LeaveSpoonful()
+    /// <summary>Led to a dish when he breaks off, a hand leaves it gradually.</summary>
+    private void LetGo(bool left, ref Vector3 led)
     {
-        spoonLed = Maths.Ease(spoonLed, default, LetGoRate);
-        if (spoonLed.LengthSquared() < 1e-6f) return;
-        var hand = PropPlace.Of(dad.Body.Find(Bone.RightHand)!);
-        MoveSpoon(hand, hand with { Position = hand.Position + dad.Object.DirectionToWorld(spoonLed) }, 1);
+        led = Maths.Ease(led, default, LetGoRate);
+        if (led.LengthSquared() < 1e-6f) return;
+        var hand = PropPlace.Of(dad.Body.Find(left ? Bone.LeftHand : Bone.RightHand)!);
+        dad.Arms.MoveHand(left, hand, hand with { Position = hand.Position + dad.Object.DirectionToWorld(led) }, 1);
     }
 
     /// <summary>Into the soup, however little is left, and then between his lips.</summary>
