@@ -60,7 +60,7 @@ public sealed class DadWardrobeTests : FatherTests
         Assert.All(pieces, piece => Assert.InRange(Vector3.Distance(clothes.Find(piece)!.Position, Dad.Body.Find(piece)!.Position), 0, 0.1f));
 
         Dad.CancelActivityFlow();
-        Game.Frames(2);
+        Game.Seconds(1);
         Assert.Equal(hung, Array.ConvertAll(pieces, piece => clothes.Find(piece)!.Position));
         Assert.Equal(1, Dad.Body.Find(Bone.RightFoot)!.LocalScale.Y, 0.01f);        // no longer drawn in for the boot
     }

@@ -160,7 +160,7 @@ internal sealed class DadWardrobe(DadLeisureAI dad)
         }
         finally
         {
-            flying.IfAlive?.HangUp();
+            flying.IfAlive?.LetGo();
             flying = null;
         }
         dad.Body.Trigger("Locomotion");
