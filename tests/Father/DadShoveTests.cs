@@ -93,6 +93,26 @@ public sealed class DadShoveTests : FatherTests
         Assert.InRange(nearest, 0.4f, 0.85f);
     }
 
+    /// <summary>Like one who holds out to him what he asked for, and does not hand it over.</summary>
+    [Theory, InlineData(0.02f), InlineData(0.1f)]
+    public void Bending_over_to_pant_he_does_not_put_his_head_round_the_boys_eye(float frame)
+    {
+        Begin(GameDifficulty.Ghost);
+        Dad.CancelActivityFlow();
+        PutFatherInTheYard(new(-2, 0, -25.7f));
+        Dad.CancelActivityFlow();
+        PutBoy(Dad.Object.PointToWorld(new(0, 0.1f, 1.3f)));
+        var panting = Dad.Run(Dad.Breath.CatchBreath());
+        var nearest = float.PositiveInfinity;
+        while (panting.IsRunning)
+        {
+            Game.Frames(1, frame);
+            var head = Vector3.Lerp(Dad.Body.Find(Bone.Head)!.Position, Dad.Body.Crown, 0.5f);
+            nearest = MathF.Min(nearest, Vector3.Distance(Boy.cameraTransform!.Position, head));
+        }
+        Assert.InRange(nearest, 0.6f, 1);
+    }
+
     [Theory]
     [InlineData(0.02f, false), InlineData(0.1f, false), InlineData(0.02f, true), InlineData(0.1f, true)]
     public void Whoever_is_caught_right_under_his_coat_is_held_at_arms_length(float frame, bool isLastLife)

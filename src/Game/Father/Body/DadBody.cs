@@ -22,6 +22,7 @@ internal sealed class DadBody(DadLeisureAI dad)
     private const float TurnsUntil = 0.8f;          // and at which he has turned
 
     private static readonly Vector3 lipsFromHead = new(0, -0.1f, 0.37f);
+    private static readonly Vector3 crownFromHead = new(0, 0.75f, 0);
 
     private readonly HashSet<string> missing = [];
     private CapsuleShape bodyCollider = null!;
@@ -88,7 +89,12 @@ internal sealed class DadBody(DadLeisureAI dad)
         if (Find(bone) is { } joint) joint.Rotation = Rotation.About(Vector3.Up, turn) * Rotation.About(Right, forward) * joint.Rotation;
     }
 
-    public Vector3 Lips => (Find(Bone.Head)?.Position ?? Position) + FaceTurn * lipsFromHead;
+    public Vector3 Lips => OnHead(lipsFromHead);
+
+    /// <summary>The top of his hat: foremost when he bends over to pant.</summary>
+    public Vector3 Crown => OnHead(crownFromHead);
+
+    private Vector3 OnHead(Vector3 fromHead) => (Find(Bone.Head)?.Position ?? Position) + FaceTurn * fromHead;
 
     /// <summary>His clips with a standing, strolling and walking whose names begin so, in place of the usual ones.</summary>
     public MotionGraph CarryingClips(string prefix)
