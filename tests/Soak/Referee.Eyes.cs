@@ -55,6 +55,7 @@ internal sealed partial class Referee
         ("Wheel leaps", "It may turn half round"),
         ("Toilet seat home/ToiletSeat leaps", "The father runs about with it behind him, and turns round"),
         ("Бросок в борщ", "What the boy throws into the soup sinks in 0.05 s"),
+        ("father_winter in", "In the sandbox his clones go over from one movement to the next in 0.1 s"),
         ("Prepared soup bowl/Soup appears", "Out of the ladle, it covers the bottom of the bowl in 0.1 s"),
     ];
 
