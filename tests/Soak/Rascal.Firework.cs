@@ -18,9 +18,12 @@ internal sealed partial class Rascal
         pilot.Wait(dice.Range(1f, 12));
     }
 
+    /// <summary>There is only one.</summary>
+    private bool HasHadRocket => Rockets.Quest.Fired || Pockets.CountItem(FireworkRocketQuest.ItemId) > 0;
+
     private void PryCrate()
     {
-        if (!Rockets.Quest.Available || !Face(Rockets.AtCrate, Rockets.Lid) || !Get(FireworkCrateSeal.ToolId)) return;
+        if (HasHadRocket || !Rockets.Quest.Available || !Face(Rockets.AtCrate, Rockets.Lid) || !Get(FireworkCrateSeal.ToolId)) return;
         for (var times = dice.Range(1, 8); times > 0 && IsFree; times--)
         {
             pilot.Hold(Key.E, dice.Range(0.8f, 2));
@@ -31,7 +34,8 @@ internal sealed partial class Rascal
     /// <summary>At his father, whatever he is doing and whatever stands between them.</summary>
     private void FireRocket()
     {
-        if (Rockets.Quest.Fired || !TravelInSight(dice.Range(2f, 7)) || !Get(FireworkRocketQuest.ItemId)) return;
+        var isLost = Rockets.Quest.Taken && !HasHadRocket;
+        if (isLost || Rockets.Quest.Fired || !TravelInSight(dice.Range(2f, 7)) || !Get(FireworkRocketQuest.ItemId)) return;
         pilot.LookAt(Dad.Body.Position + Vector3.Up * 1.8f);
         pilot.Press(Key.MouseLeft);
     }
