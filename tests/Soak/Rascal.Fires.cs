@@ -40,7 +40,7 @@ internal sealed partial class Rascal
     private void Douse()
     {
         if (!IsFree || !Pockets.SelectItem(WaterBucketItem.WaterId) && !Get(WaterBucketItem.EmptyId)) return;
-        WaterBucketItem.HeldBy(Pockets)?.SetFilled(true);
+        FillBucket();
         Repeat(Key.E, 2, 0.6f);
     }
 

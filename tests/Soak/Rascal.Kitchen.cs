@@ -20,8 +20,15 @@ internal sealed partial class Rascal
     {
         if (pilot.Take(WaterBucketItem.WaterId, mayFetch: false)) return true;
         if (!Get(WaterBucketItem.EmptyId)) return false;
-        WaterBucketItem.HeldBy(Pockets)!.SetFilled(true);
+        FillBucket();
         return true;
+    }
+
+    /// <summary>As if he came from the well: what he was told about his empty bucket is long gone.</summary>
+    private void FillBucket()
+    {
+        WaterBucketItem.HeldBy(Pockets)?.SetFilled(true);
+        Pockets.TakeBack(WaterBucketPour.NeedsFullBucket);
     }
 
     private void DrawWater()
