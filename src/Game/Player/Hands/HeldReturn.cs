@@ -7,6 +7,7 @@ public sealed class HeldReturn(SceneObject carrier)
     private const float Seconds = 0.2f;
     private const float LastStep = 0.03f;       // m: an action that comes to its end by itself goes no farther in a frame
 
+    private readonly Dictionary<SceneObject, (Vector3 Position, Quaternion Rotation)> places = [];     // as each was first taken
     private SceneObject? held;
     private Vector3 restPosition;
     private Quaternion restRotation;
@@ -20,10 +21,11 @@ public sealed class HeldReturn(SceneObject carrier)
     public void Take(SceneObject? thing)
     {
         held = thing is { Alive: true } && thing.IsBelow(carrier) ? thing : null;
-        restPosition = held?.LocalPosition ?? default;
-        restRotation = held?.LocalRotation ?? Quaternion.Identity;
         wasAtRest = true;
         wayBack = 0;
+        if (held == null) return;
+        places.TryAdd(held, (held.LocalPosition, held.LocalRotation));      // later an action may still move it
+        (restPosition, restRotation) = places[held];
     }
 
     public void Carry()
