@@ -7,6 +7,7 @@ public class SnowRollingBall : InventoryUseTarget
     private const float Lead = 0.18f;           // m between him and the ball
     private const float SolidGrowth = 0.005f;   // m at a time: each new size is a new shape to the physics
     private const float FastestStep = 0.5f;     // m in one step; more is no walking
+    private const float FastestRoll = 4;        // m/s, unless he turns: up a step it does not leap
     private const float Still = 0.001f;         // m in one step
     private const float SlowestWalk = 0.5f;     // m/s
     private const float AboveFeet = 0.05f;      // m
@@ -33,6 +34,7 @@ public class SnowRollingBall : InventoryUseTarget
     private float startRadius;
     private float finalRadius;
     private Vector3 previousPlayer;
+    private Vector3 previousForward;
     private float progress;
     private bool attached;
 
@@ -81,6 +83,7 @@ public class SnowRollingBall : InventoryUseTarget
     {
         player = controller;
         previousPlayer = controller.Body.Position;
+        previousForward = Ahead(controller);
         attached = true;
         StandInTheWay(false);
         hands = controller.Get<BoyHands>();
@@ -114,10 +117,12 @@ public class SnowRollingBall : InventoryUseTarget
         previousPlayer = place;
         if (!activity.CanOperate) return;
 
-        var forward = Vector3.Transform(Vector3.Forward, player.Body.Rotation).Flat.Normalized;
+        var forward = Ahead(player);
         var bounds = player.Capsule.Bounds;
         var feet = place with { Y = bounds.Min.Y + AboveFeet };
         var lead = bounds.Size.X / 2 + Radius + Lead;
+        var farthest = FastestRoll * Time.Step + lead * Vector3.Distance(forward, previousForward);
+        previousForward = forward;
         var isSnowAhead = activity.SnowAt(feet + forward * lead, out var ahead);
         var from = body.Position;
         var target = ahead.Point + Vector3.Up * (Radius + Gap);
@@ -130,7 +135,7 @@ public class SnowRollingBall : InventoryUseTarget
         var wanted = target;
         var reached = RollRoundWalls(from, target);
         var isLeftBehind = Vector3.Distance(reached, target) > FarthestLag;
-        if (!isLeftBehind || !CanHeaveTo(target, feet)) target = reached;
+        if (!isLeftBehind || !CanHeaveTo(target, feet)) target = Maths.Towards(from, reached, farthest);
         hands.IfAlive?.LayOn(Vector3.Distance(target, wanted) < FarthestGrip ? Object : null);
         var rolled = (target - from).Flat;
         if (rolled.Length() > Still && walked is > Still and < FastestStep && isSnowAhead && IsOnSnow(feet))
@@ -143,6 +148,8 @@ public class SnowRollingBall : InventoryUseTarget
         }
         if (progress >= Done) activity.CompleteBall(this);
     }
+
+    private static Vector3 Ahead(Controller player) => Vector3.Transform(Vector3.Forward, player.Body.Rotation).Flat.Normalized;
 
     /// <summary>How far it comes. A trunk it rolls round; at a wall it stops.</summary>
     private Vector3 RollRoundWalls(Vector3 from, Vector3 target)
