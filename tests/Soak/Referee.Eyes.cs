@@ -205,11 +205,13 @@ internal sealed partial class Referee
     /// <summary>Something that the boy has in his eye.</summary>
     private sealed class Glimpse(Visual visual, Camera eye)
     {
-        private readonly SceneObject? holder = visual.Object.IsBelow(eye.Object) ? eye.Object : null;      // the boy's hands go with his eye
+        private const int Corners = 2;          // of a thing
+
+        private readonly SceneObject? holder = visual.Object.IsBelow(eye.Object) ? eye.Object : null;
         private readonly Skeleton? figure = (visual as SkinnedVisual)?.Skeleton;
         private readonly SceneObject[] bones = BonesOf((visual as SkinnedVisual)?.Skeleton);
-        private readonly Track[] tracks = new Track[(visual as SkinnedVisual)?.Skeleton?.Bones.Count ?? 2];
-        private readonly Track[] lateTracks = new Track[(visual as SkinnedVisual)?.Skeleton?.Bones.Count ?? 2];
+        private readonly Track[] tracks = new Track[(visual as SkinnedVisual)?.Skeleton?.Bones.Count ?? 2 * Corners];
+        private readonly Track[] lateTracks = new Track[(visual as SkinnedVisual)?.Skeleton?.Bones.Count ?? 2 * Corners];
 
         public Bounds Bounds { get; private set; } = visual.Bounds;
         public int Frame { get; private set; }
@@ -262,10 +264,16 @@ internal sealed partial class Referee
             return what;
         }
 
-        /// <summary>An arm laid over a clip is a frame behind it: after a long one it still has a long one's way to go.</summary>
+        /// <summary>The boy's hands go with his eye, or lie on a thing of the world while he turns his head.</summary>
         private float LeapOf(int part, Vector3 place, float secondsBefore)
         {
-            if (holder != null) place = holder.PointToLocal(place);
+            if (holder == null) return LeapAlong(part, place, secondsBefore);
+            return MathF.Min(LeapAlong(part, holder.PointToLocal(place), secondsBefore), LeapAlong(part + Corners, place, secondsBefore));
+        }
+
+        /// <summary>An arm laid over a clip is a frame behind it: after a long one it still has a long one's way to go.</summary>
+        private float LeapAlong(int part, Vector3 place, float secondsBefore)
+        {
             var leap = tracks[part].LeapTo(place, Time.Delta, secondsBefore);
             var lateLeap = lateTracks[part].LeapTo(place, MathF.Max(Time.Delta, secondsBefore), secondsBefore);
             return MathF.Min(leap, lateLeap);
