@@ -56,6 +56,7 @@ internal sealed partial class Referee
         ("Toilet seat home/ToiletSeat leaps", "The father runs about with it behind him, and turns round"),
         ("Бросок в борщ", "What the boy throws into the soup sinks in 0.05 s"),
         ("father_winter in", "In the sandbox his clones go over from one movement to the next in 0.1 s"),
+        ("/Ракета/Look leaps", "Off a wall it shoots up to the ceiling and bursts there, at 18 m/s"),
         ("Prepared soup bowl/Soup appears", "Out of the ladle, it covers the bottom of the bowl in 0.1 s"),
     ];
 
