@@ -8,11 +8,12 @@ internal sealed class DadProtest(DadLeisureAI dad)
     private const float FadeOutSeconds = 0.14f;
 
     private Func<bool>? isPutRight;
+    private bool isTold;                        // false where nothing can happen to the boy; he may give that up meanwhile
 
     public bool stomping => dad.Phase == DadPhase.Stomping;
 
     /// <summary>He may come for the boy, who reads already what for.</summary>
-    public bool ThreatensBoy => stomping && !IsPutRight && dad.Anger.MayThreaten && !dad.MoodPursuit.IsAtPeaceAfterCatch;
+    public bool ThreatensBoy => stomping && isTold && !IsPutRight && dad.Anger.MayThreaten && !dad.MoodPursuit.IsAtPeaceAfterCatch;
 
     /// <summary>He still stamps, but the boy has put it right.</summary>
     public bool IsSettled => stomping && IsPutRight;
@@ -27,6 +28,7 @@ internal sealed class DadProtest(DadLeisureAI dad)
     {
         var before = dad.Phase;
         this.isPutRight = isPutRight;
+        isTold = !SandboxDirector.ProtectsPlayer;               // on Ghost, too, the boy wants to know
         dad.Now(DadPhase.Stomping, reason);
         try
         {
@@ -34,7 +36,7 @@ internal sealed class DadProtest(DadLeisureAI dad)
             dad.Body.Seated = false;
             dad.Body.GarageBlend("AngryStomp", FadeInSeconds);
             dad.Voice.Shout(clip);
-            if (!SandboxDirector.ProtectsPlayer) dad.Reproach.Begin(why);      // on Ghost, too, the boy wants to know
+            if (isTold) dad.Reproach.Begin(why);
             yield return Wait.Seconds(StompSeconds);
             dad.Body.GarageBlend("Locomotion", FadeOutSeconds);
         }
