@@ -41,6 +41,7 @@ public class DadCareDirector : Component
 
     private InventoryItem? returning;                   // handed over, and not yet back home
     private double returnAt;
+    private bool isPocketed;                    // brought late, he has it on him for a while
 
     public CareTaskKind Kind { get; private set; }
     public CareTaskState State { get; private set; }
@@ -209,8 +210,8 @@ public class DadCareDirector : Component
         returning = inventory.TakeSelectedForUse(null);
         if (returning == null) return false;
         returnAt = Time.Now + LoanSeconds;
-        var isShown = dad.IsCareActivityCurrent(ActivityFor(Kind)) && dad.BeginCareDelivery(returning, Kind);
-        if (!isShown) dad.ThankFor(Kind);               // on his feet he simply pockets it
+        isPocketed = !dad.IsCareActivityCurrent(ActivityFor(Kind));
+        if (!dad.BeginCareDelivery(returning, Kind)) dad.ThankFor(Kind);
         Complete();
         return true;
     }
@@ -239,7 +240,7 @@ public class DadCareDirector : Component
     /// <summary>The remote stays beside him as long as he watches; anything else goes home when he has used it.</summary>
     private bool IsDoneWith(InventoryItem item) => dad.CareRemoteIsParked(item)
         ? !dad.StillWatchingCareTelevision
-        : (Time.Now >= returnAt || !item.Object.IsActive) && !dad.CareDeliveryBusy;
+        : (Time.Now >= returnAt || !isPocketed && !item.Object.IsActive) && !dad.CareDeliveryBusy;
 
     public void ReturnItem()
     {

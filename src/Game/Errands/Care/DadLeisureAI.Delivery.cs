@@ -16,8 +16,9 @@ public partial class DadLeisureAI
     {
         if (!item.Alive || animator?.Get<Skeleton>() is not { IsHuman: true }) return false;
         EndCareDelivery();
-        delivery = Errand.Of(kind).Gesture?.Invoke(this, item);
-        return delivery != null;
+        var gesture = IsCareActivityCurrent(DadCareDirector.ActivityFor(kind)) ? Errand.Of(kind).Gesture : null;
+        delivery = gesture?.Invoke(this, item) ?? new PocketDelivery(this, item);
+        return true;
     }
 
     /// <summary>Also for an episode that takes him over in the middle of it.</summary>
@@ -39,8 +40,12 @@ public partial class DadLeisureAI
     private void UpdateCareGesture()
     {
         if (delivery == null) return;
-        var staysSeated = careActivityReady && currentActivity == DadCareDirector.ActivityFor(delivery.careItemKind);
-        if (CareDeliveryBusy && staysSeated && !Is(NeedsHisHands) && delivery.careItem.Alive) delivery.Pose();
+        if (CareDeliveryBusy && HasHisHandsFree && delivery.careItem.Alive) delivery.Pose();
         else EndCareDelivery();
     }
+
+    /// <summary>While he calms down, too, he pockets what was brought late.</summary>
+    private bool HasHisHandsFree => delivery is PocketDelivery
+        ? !aggressive && !Is(NeedsHisHands & ~DadBusy.Anger)
+        : !Is(NeedsHisHands) && careActivityReady && currentActivity == DadCareDirector.ActivityFor(delivery!.careItemKind);
 }
