@@ -66,6 +66,7 @@ internal sealed class TowelDelivery : CareDelivery
     public override void End()
     {
         base.End();
+        CrumblesAway.LeaveCopy(careCloth.IfAlive?.Object);
         careCloth.IfAlive?.Object.Destroy();
     }
 }
