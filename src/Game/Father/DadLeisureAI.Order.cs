@@ -92,10 +92,11 @@ public partial class DadLeisureAI
         foreach (var visit in Visits) visit.Pose();
         UpdateCareGesture();
         Complaint.UpdateCareAcknowledgement();
-        Boots.UpdateBootThrowPose();
         Breath.UpdateBreathPose();
         Siege.Pose();
         Wardrobe.Pose();
+        Arms.Settle();
+        Boots.UpdateBootThrowPose();
         Face.Show();
         Shove.KeepOffBoy();
     }

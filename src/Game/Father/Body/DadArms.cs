@@ -6,6 +6,9 @@ internal sealed class DadArms(DadLeisureAI dad)
     private const float TouchRamp = 0.3f;       // share of a clip in which a hand is led to a thing, and away from it
     private const float TouchHold = 0.04f;      // share for which it stays there, before and after
 
+    private readonly LedArm leftArm = new(dad, Bone.LeftUpperArm);
+    private readonly LedArm rightArm = new(dad, Bone.RightUpperArm);
+
     /// <summary>A weight that rises between the first two moments and falls between the last two.</summary>
     public static float During(float now, float rises, float full, float falls, float gone) =>
         Maths.Smooth(Maths.Unlerp(rises, full, now)) * (1 - Maths.Smooth(Maths.Unlerp(falls, gone, now)));
@@ -54,9 +57,21 @@ internal sealed class DadArms(DadLeisureAI dad)
         for (var joint = 0; joint < 15; joint++) skeleton.CurlFinger(thumb + joint, 1 - (joint < 3 ? closed : 2 * closed), weight: weight);
     }
 
-    public void SolveSlapArm(bool left, Vector3 target, Vector3 pole, float weight) => LimbReach.Solve(
-        dad.Body.Find(left ? Bone.LeftUpperArm : Bone.RightUpperArm), dad.Body.Find(left ? Bone.LeftLowerArm : Bone.RightLowerArm),
-        dad.Body.Find(left ? Bone.LeftHand : Bone.RightHand), target, pole, weight);
+    public void SolveSlapArm(bool left, Vector3 target, Vector3 pole, float weight)
+    {
+        if (weight <= 0) return;
+        (left ? leftArm : rightArm).Lead();
+        LimbReach.Solve(
+            dad.Body.Find(left ? Bone.LeftUpperArm : Bone.RightUpperArm), dad.Body.Find(left ? Bone.LeftLowerArm : Bone.RightLowerArm),
+            dad.Body.Find(left ? Bone.LeftHand : Bone.RightHand), target, pole, weight);
+    }
+
+    /// <summary>After all that may lead them in this frame.</summary>
+    public void Settle()
+    {
+        leftArm.Settle();
+        rightArm.Settle();
+    }
 
     /// <summary>Lays the hand flat on something: where its palm rests, where its fingers point and its palm faces.</summary>
     public void SoupContactHand(bool left, Vector3 contact, Vector3 fingers, Vector3 palm, Vector3 pole, float weight)

@@ -26,7 +26,6 @@ internal sealed class MealDishes
     private const float LadleDropSeconds = 0.4f;
     private const float LadleThickness = 0.055f;    // m from its middle to the floor
     private const float SpoonDip = 24;              // degrees that it points down into the bowl
-    private const float LetGoRate = 12;             // per second, at which his hand leaves the way to bowl and mouth when he breaks off
 
     private static readonly Vector3 spoonBesideBowl = new(0.36f, 0.03f, -0.12f);
     private static readonly Vector3 spoonGrip = new Vector3(0, 0, -0.07f) * SpoonScale;
@@ -41,8 +40,6 @@ internal sealed class MealDishes
     private readonly SceneObject ladleHook;
     private bool mealHoldBowl;
     private bool mealSpoonHeld;
-    private Vector3 spoonLed;                       // m by which his right hand was led beside its clip, as he sees it
-    private Vector3 bowlLed;                        // and his left one
     private bool isBowlAbandoned;
 
     public MealDishes(DadLeisureAI dad, DadActivityStation station)
@@ -219,13 +216,8 @@ internal sealed class MealDishes
 
     public void UpdateHeldMeal()
     {
+        if (!dad.Is(DadBusy.Home) || dad.CurrentActivity != DadActivityKind.Borscht || Missing(dad) != null) return;
         var clip = dad.Body.Shown;
-        if (clip != "HouseSoupEat") LetGo(left: false, ref spoonLed);
-        if (!dad.Is(DadBusy.Home) || dad.CurrentActivity != DadActivityKind.Borscht || Missing(dad) != null)
-        {
-            LetGo(left: true, ref bowlLed);
-            return;
-        }
         var share = dad.Body.Progress;
         PoseBowl(clip, share);
         PoseSpoon(clip, share);
@@ -243,9 +235,7 @@ internal sealed class MealDishes
         };
         var touch = DadArms.Touch(share, at);
         var held = BowlInHand with { Position = Vector3.Lerp(BowlInHand.Position, BowlOnFingertips, touch) };
-        var before = held.Position;
         held = dad.Arms.MoveHand(left: true, held, place, touch);
-        bowlLed = dad.Object.DirectionToLocal(held.Position - before);
         if (mealHoldBowl) held.Put(Bowl);
     }
 
@@ -254,22 +244,8 @@ internal sealed class MealDishes
         var held = SpoonInHand;
         if (clip == "HouseSoupSpoonPickup") held = MoveSpoon(held, SpoonHome, DadArms.Touch(share, SpoonTakenAt));
         else if (clip == "HouseSoupSpoonPutDown") held = MoveSpoon(held, SpoonHome, DadArms.Touch(share, SpoonLaidAt));
-        else if (clip == "HouseSoupEat")
-        {
-            var before = held.Position;
-            held = Spoonful(held, share);
-            spoonLed = dad.Object.DirectionToLocal(held.Position - before);
-        }
+        else if (clip == "HouseSoupEat") held = Spoonful(held, share);
         if (mealSpoonHeld) held.Put(Spoon);
-    }
-
-    /// <summary>Led to a dish when he breaks off, a hand leaves it gradually.</summary>
-    private void LetGo(bool left, ref Vector3 led)
-    {
-        led = Maths.Ease(led, default, LetGoRate);
-        if (led.LengthSquared() < 1e-6f) return;
-        var hand = PropPlace.Of(dad.Body.Find(left ? Bone.LeftHand : Bone.RightHand)!);
-        dad.Arms.MoveHand(left, hand, hand with { Position = hand.Position + dad.Object.DirectionToWorld(led) }, 1);
     }
 
     /// <summary>Into the soup, however little is left, and then between his lips.</summary>
