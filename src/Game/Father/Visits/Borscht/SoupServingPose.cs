@@ -53,7 +53,7 @@ internal sealed class SoupServingPose(DadLeisureAI dad, MealDishes dishes)
         var tilt = PourTilt * DadArms.During(share, 0.64f, 0.7f, PoursUntil, 0.86f);
         var wanted = PropPlace.With(ladleCup, SoupPath(share), Rotation.About(dad.Body.Forward, -tilt) * facing);
         var inFist = PropPlace.With(ladleGrip, dad.Arms.Fist(left: false), LadleTurn);
-        dad.Arms.MoveHand(left: false, inFist, wanted, DadArms.During(share, 0, LadleTakenAt, LadleHungAt, 1));
+        if (share < LadleHungAt) dad.Arms.MoveHand(left: false, inFist, wanted, Maths.Smooth(share / LadleTakenAt));
         wanted.Put(dishes.Ladle);
 
         mealStream.Points[0] = dishes.Ladle.PointToWorld(ladleLip);
