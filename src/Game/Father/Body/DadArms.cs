@@ -63,8 +63,11 @@ internal sealed class DadArms(DadLeisureAI dad)
         (left ? leftArm : rightArm).Lead();
         LimbReach.Solve(
             dad.Body.Find(left ? Bone.LeftUpperArm : Bone.RightUpperArm), dad.Body.Find(left ? Bone.LeftLowerArm : Bone.RightLowerArm),
-            dad.Body.Find(left ? Bone.LeftHand : Bone.RightHand), target, pole, weight);
+            dad.Body.Find(left ? Bone.LeftHand : Bone.RightHand), target, pole, weight, by: BesideChest(left));
     }
+
+    /// <summary>There a hand has room on its way up or down: not behind his back, nor through his belly.</summary>
+    private Vector3 BesideChest(bool left) => dad.Body.Forward + (left ? -dad.Body.Right : dad.Body.Right);
 
     /// <summary>After all that may lead them in this frame.</summary>
     public void Settle()

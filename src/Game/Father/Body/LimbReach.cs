@@ -9,7 +9,9 @@ internal static class LimbReach
     private const float Aside = 0.25f;          // m: and from there on it alone counts
 
     /// <summary>The elbow or knee bends towards <paramref name="pole"/>; the hand or foot keeps its turn in the world.</summary>
-    public static void Solve(SceneObject? upper, SceneObject? lower, SceneObject? end, Vector3 target, Vector3 pole, float weight)
+    /// <param name="by">The side on which a hand passes its shoulder on a long way; if none is given, where the elbow is not.</param>
+    public static void Solve(
+        SceneObject? upper, SceneObject? lower, SceneObject? end, Vector3 target, Vector3 pole, float weight, Vector3? by = null)
     {
         weight = Math.Clamp(weight, 0, 1);
         if (weight <= LeastWeight || upper == null || lower == null || end == null) return;
@@ -19,7 +21,7 @@ internal static class LimbReach
         var a = Vector3.Distance(root, joint);
         var b = Vector3.Distance(joint, tip);
 
-        var way = Way(tip - root, target - root, pole - root, weight);
+        var way = Way(tip - root, target - root, by ?? root - pole, weight);
         var farthest = MathF.Min(Vector3.Distance(root, target), Stretch * (a + b));
         var reach = MathF.Max(Maths.Lerp(Vector3.Distance(root, tip), farthest, weight), MathF.Abs(a - b) + 0.01f);
 
@@ -36,14 +38,14 @@ internal static class LimbReach
         end.Rotation = turn;
     }
 
-    /// <summary>Where the hand is from its shoulder. On its way to the other side it goes round that, where the elbow is not.</summary>
-    private static Vector3 Way(Vector3 from, Vector3 to, Vector3 pole, float weight)
+    /// <summary>Where the hand is from its shoulder.</summary>
+    private static Vector3 Way(Vector3 from, Vector3 to, Vector3 by, float weight)
     {
         from = from.Normalized;
         to = to.Normalized;
         var opposite = (1 - Vector3.Dot(from, to)) / 2;
-        var round = pole.Normalized.Along(to - from) * (opposite * opposite);
-        var middle = ((from + to) / 2 - round).Normalized;
+        var round = by.Normalized.Along(to - from) * (opposite * opposite);
+        var middle = ((from + to) / 2 + round).Normalized;
         return weight < 0.5f ? Turned(from, middle, 2 * weight) : Turned(middle, to, 2 * weight - 1);
     }
 

@@ -7,6 +7,7 @@ internal sealed class DadWardrobe(DadLeisureAI dad)
 {
     private const string Clip = "ChangeClothes";
     public const float SwapAt = 0.72f;      // of the clip: the coat closes round him, or flies open
+    private const float HatHungAt = 0.97f;     // of the clip in which he undresses
     private const float ClipSeconds = 2.2f;
     private const float QuickestChangeSeconds = 0.5f;
     private const float StepUpSeconds = 0.35f;
@@ -186,16 +187,16 @@ internal sealed class DadWardrobe(DadLeisureAI dad)
 
         var wearer = dad.animator!.Need<Skeleton>();
         var coat = undresses ? Maths.Unlerp(0.97f, SwapAt, share) : Maths.Unlerp(0.28f, SwapAt - 0.01f, share);
-        var hat = undresses ? Off(0.85f, 0.95f) : On(0.36f, 0.52f);
-        var hatHold = undresses ? On(0.77f, 0.85f) * Off(0.95f, 1) : On(0.26f, 0.36f) * Off(0.53f, 0.62f);
+        var hat = undresses ? Off(0.83f, HatHungAt) : On(0.36f, 0.52f);
+        var hatHold = undresses ? (share < HatHungAt ? On(0.72f, 0.83f) : 0) : On(0.08f, 0.36f) * Off(0.53f, 0.7f);
         var loop = undresses
             ? flying.Fly(wearer, coat, hat, leftBoot: Off(0.9f, 0.98f), rightBoot: Off(0.78f, 0.86f))
             : flying.Fly(wearer, coat, hat, leftBoot: On(0.16f, 0.24f), rightBoot: On(0.03f, 0.11f));
+        dad.Arms.SolveSlapArm(left: true, flying.LeftCuff, flying.LeftElbow, Between(0.62f, 0.82f, coat));
         dad.Arms.SolveSlapArm(left: true, flying.HatGrip(wearer, hat), dad.Object.PointToWorld(hatElbow), hatHold);
         dad.Arms.CloseFingers(left: true, HatFist, hatHold);
-        var grip = (undresses ? Off(0.92f, 1) : On(0.17f, 0.28f)) * (1 - Between(0.5f, 0.7f, coat));
+        var grip = (undresses ? Off(0.92f, 1) : On(0.17f, 0.28f)) * (1 - Between(0.4f, 0.8f, coat));
         dad.Arms.SolveSlapArm(left: false, loop, dad.Object.PointToWorld(swingingElbow), grip);
-        dad.Arms.SolveSlapArm(left: true, flying.LeftCuff, flying.LeftElbow, Between(0.62f, 0.82f, coat));
     }
 
     private bool GiveUp(string why)

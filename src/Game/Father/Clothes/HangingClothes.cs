@@ -21,7 +21,7 @@ internal sealed class HangingClothes : Component
     private static readonly Vector3 hatOnShelf = new(-0.1f, 2.99f, 0.18f);
     private static readonly Quaternion hatOnItsRim = Rotation.Euler(32, 0, 0);       // with its front to the room
     private static readonly Vector3 hatGrip = new(-0.38f, 0.1f, -0.12f);        // m from the head, as he wears it: below the left flap
-    private static readonly Vector3 hatArc = new(0, 0.3f, 0);
+    private static readonly Vector3 hatArc = new(0, 0.2f, 0);
     private static readonly Vector3 bootsAside = new(-0.2f, 0, 0.33f);
 
     private static readonly Vector3 loop = new(0, 1.03f, -0.3f);        // m from the hips: where the coat hangs from, and is held
