@@ -159,6 +159,19 @@ public class PocketsTests
     }
 
     [Fact]
+    public void A_long_thing_laid_down_before_a_wall_does_not_stick_in_it()
+    {
+        using var yard = new Yard(Yard.Meadow);
+        var wall = yard.Eye.Z + 1.7f;
+        yard.Block(new(yard.Eye.X, yard.Eye.Y, wall + 0.2f), new(5, 6, 0.4f));
+        yard.LookAlong(0, 0);
+        var shovel = yard.Give(ItemIds.SnowShovel);
+        yard.Game.Press(Key.G);
+        Assert.Null(shovel.Owner);
+        Assert.InRange(shovel.Below<Visual>()!.Bounds.Max.Z, yard.Eye.Z, wall);
+    }
+
+    [Fact]
     public void With_full_pockets_a_thing_stays_where_it_is()
     {
         using var yard = new Yard(Yard.Meadow);

@@ -343,10 +343,20 @@ public partial class PlayerInventory
             return false;
         }
         if (TakeSelectedForUse(null) is not { } one) return false;
-        one.Release(place, Rotation.Look(forward.Flat), VegetableThrowEquipment.IsThrowable(one.ItemId) ? forward * dropSpeed : Vector3.Zero);
+        var velocity = VegetableThrowEquipment.IsThrowable(one.ItemId) ? forward * dropSpeed : Vector3.Zero;
+        one.Release(place, Rotation.Look(LyingWay(place, forward.Flat.Normalized * one.Reach)), velocity);
         ThrownItemFlight.GuardAgainstLoss(one, Object);
         return true;
     }
+
+    /// <summary>A long thing lies across where it would stick in a wall, which would squeeze it out.</summary>
+    private Vector3 LyingWay(Vector3 place, Vector3 ahead)
+    {
+        var aside = Vector3.Cross(Vector3.Up, ahead);
+        return IsBarred(place, ahead) && !IsBarred(place, aside) && !IsBarred(place, -aside) ? aside : ahead;
+    }
+
+    private bool IsBarred(Vector3 place, Vector3 way) => Physics.CastRay(place, way.Normalized, way.Length(), hits, layers: ~0) > 0;
 
     /// <summary>Where he looks, but never down into himself.</summary>
     private Vector3 PlacingDirection(Vector3 forward, float radius)
