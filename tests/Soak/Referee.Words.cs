@@ -1,3 +1,5 @@
+using static Zumel.Pranks.ComputerScreenPhase;
+
 namespace Zumel.Tests.Soak;
 
 // What the screen says is true, and what it offers works.
@@ -117,9 +119,10 @@ internal sealed partial class Referee
         }
     }
 
-    /// <summary>Nobody has taken the press, though a button with this digit is lit.</summary>
+    /// <summary>Nobody has taken the press, though a button with this digit is lit. The laptop's page still is while his eyes leave it.</summary>
     private void LookForLostDigits()
     {
+        if (Pranks.ComputerPrank.Active is { Phase: Closed or Returning or Capturing }) return;
         for (var digit = 0; digit <= 9; digit++)
         {
             if (!Input.WasPressed(Key.D0 + digit)) continue;
