@@ -137,7 +137,7 @@ internal sealed class Reproach(DadLeisureAI dad)
             return shown = Line;
         }
         if (IsAfterBoy) return dad.Truce.IsBegun ? cooling.Of(dad.Truce.WitnessedCount) : "";
-        return dad.SnowManners.Tally;
+        return dad.SnowManners.ReadTally();
     }
 
     private void CountDown()
