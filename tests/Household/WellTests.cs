@@ -44,7 +44,7 @@ public sealed class WellTests : HouseworkTests
         Assert.Equal(WaterBucketItem.WaterId, Held);
 
         WaterBucketItem.HeldBy(Pockets)!.SetFilled(false);
-        Game.Frames(2);
+        Game.Seconds(0.4f);
         Chores.Hold();                          // from the first press on
         Game.Until(() => Held == WaterBucketItem.WaterId, within: 7);
     }

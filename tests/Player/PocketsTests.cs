@@ -175,7 +175,7 @@ public class PocketsTests
     public void With_full_pockets_a_thing_stays_where_it_is()
     {
         using var yard = new Yard(Yard.Meadow);
-        foreach (var id in new[] { "hammer", "gate_rag", "oil_can", "chain_pliers", "dog_bowl" })
+        foreach (var id in new[] { "hammer", "gate_rag", "oil_can", "chain_pliers", ItemIds.Potato })
             Assert.True(yard.Pockets.TryPickup(yard.Lay(id, ahead), select: false));
         var stick = yard.Lay("gate_crowbar", ahead);
         yard.LookAt(ahead + Vector3.Up * 0.03f);
@@ -183,6 +183,15 @@ public class PocketsTests
         Assert.Equal("Нет места в инвентаре", yard.Pockets.Prompt);
         Assert.Null(stick.Owner);
         Assert.True(stick.IsActive);
+
+        stick.Object.Destroy();
+        yard.Lay(ItemIds.Potato, ahead);
+        yard.Game.Frames(1);
+        yard.Game.Press(Key.E);                 // whoever presses twice has meant only the stick
+        Assert.Equal(1, yard.Pockets.CountItem(ItemIds.Potato));
+        yard.Game.Seconds(0.4f);
+        yard.Game.Press(Key.E);
+        Assert.Equal(2, yard.Pockets.CountItem(ItemIds.Potato));
     }
 
     [Fact]

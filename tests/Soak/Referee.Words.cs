@@ -137,7 +137,7 @@ internal sealed partial class Referee
     /// <summary>Who presses once more before anything can have come of it means the same.</summary>
     private void Note(Key key, string offer, Signs before)
     {
-        if (press == null || press.Key != key) press = offer == "" ? null : new(key, offer, aimed, before) { IsAnswered = HasJustDone };
+        if (press == null || press.Key != key) press = offer == "" ? null : new(key, offer, aimed, before) { IsAnswered = HasJustPressed };
         else if (press.IsDouble)
         {
             press.IsDouble = false;
@@ -147,8 +147,8 @@ internal sealed partial class Referee
         }
     }
 
-    /// <summary>With this press, or so shortly before that it may be meant for the same.</summary>
-    private bool HasJustDone => Time.Since(pockets.LastPress.At) < LongestAnswer;
+    /// <summary>So shortly before this press that it may be meant for the same.</summary>
+    private bool HasJustPressed => Time.Since(pockets.LastPress.At) is > 0 and < LongestAnswer;
 
     private static string VerbOf(string offer) => offer.Split(" — ")[^1].Split(' ')[0];
 

@@ -14,7 +14,7 @@ internal sealed class LastPress
     private Vector3? lookedTo;
     private bool isTapping;
 
-    /// <summary>When it was done.</summary>
+    /// <summary>When he last pressed.</summary>
     public double At { get; private set; } = double.NegativeInfinity;
 
     /// <summary>For whoever takes the key before the pockets: there each press does something else than the one before.</summary>
@@ -29,7 +29,7 @@ internal sealed class LastPress
         return isSoon && !looksElsewhere && !IsDone(thing, verb);
     }
 
-    /// <summary>He has pressed, and it was done.</summary>
+    /// <summary>He has pressed. Nor does he mean anything else who was refused, perhaps because the last log still flies.</summary>
     /// <param name="look">None when his eye is moved by others.</param>
     public void Note(object? thing = null, string verb = "", Vector3? look = null)
     {

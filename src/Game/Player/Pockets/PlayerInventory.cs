@@ -156,8 +156,10 @@ public partial class PlayerInventory : Component
     {
         var kind = item.ItemId;
         var eye = view!.Object;
-        if (LastPress.IsMeantAgain(kind, "", eye.Forward) || !TryPickup(item, select: true)) return;
+        if (LastPress.IsMeantAgain(kind, "", eye.Forward)) return;
+        var worked = TryPickup(item, select: true);
         LastPress.Note(kind, "", eye.Forward);
+        if (!worked) return;
         Sound.PlayAt(Dice.Game.Pick(pickupSounds), eye.Position);
     }
 
@@ -167,7 +169,7 @@ public partial class PlayerInventory : Component
         var look = view!.Object.Forward;
         if (!target.RequiresHold && LastPress.IsMeantAgain(target, verb, look)) return;
         var worked = target.TryUse(this, out var message);
-        if (worked) LastPress.Note(target, verb, IsInVehicleSeat ? null : look);
+        LastPress.Note(target, verb, IsInVehicleSeat ? null : look);
         if (worked && target.IsChore) LastChoreAt = Time.Now;
         if (target is { Alive: true, ShowsProgress: true }) ongoingTarget = target;
         var promptSaysIt = !worked && target.HoverRequirement(this).StartsWith(message, StringComparison.Ordinal);
