@@ -341,6 +341,7 @@ public class CareTests : ErrandTests
         var isHandedOver = secondsAfterHandOver >= 0;
         if (isHandedOver) Assert.True(Care.TryUse(Pockets, out _));
         Game.Seconds(MathF.Max(0, secondsAfterHandOver));
+        var hand = Hand;
 
         if (what == "hit") Dad.ReceiveSnowball(Boy.Object);
         if (what == "ending") Run.TryEscape(EndingId.BackGate);
@@ -352,7 +353,10 @@ public class CareTests : ErrandTests
         Assert.Null(Scenes.Find<CareTowelCloth>(inactiveToo: true));
         if (isHandedOver) AssertAt(World.HomeFor(kind)!, item);
         else Assert.Equal(1, Pockets.CountItem(item.ItemId));
+        if (what == "hit") Assert.InRange(Vector3.Distance(hand, Hand), 0, 0.2f);           // it swings back and does not leap
     }
+
+    private Vector3 Hand => Dad.Object.PointToLocal(Dad.Body.Find(Bone.RightHand)!.Position);
 
     [Fact]
     public void Deadline_and_gesture_stand_still_in_the_pause()
