@@ -15,6 +15,7 @@ public sealed class BoyArm(bool isLeft, SceneObject wrist, SceneObject[] mittens
     private const float SinkSeconds = 0.22f;
     private const float SinkDepth = 0.9f;       // m at least
     private const float OutOfSight = 1;         // m down for each metre ahead: well below the picture
+    private const float Farther = 1.25f;        // times as deep: it must be out of it a frame before it is switched off
 
     private Vector3 lastWrist;
     private float sunk = 1;
@@ -81,7 +82,7 @@ public sealed class BoyArm(bool isLeft, SceneObject wrist, SceneObject[] mittens
 
     private void Lower()
     {
-        var depth = MathF.Max(SinkDepth, lastWrist.Y + OutOfSight * lastWrist.Z);
+        var depth = MathF.Max(SinkDepth, Farther * (lastWrist.Y + OutOfSight * lastWrist.Z));
         wrist.LocalPosition = lastWrist - Vector3.Up * (depth * sunk * sunk);
     }
 }
