@@ -33,6 +33,7 @@ internal sealed partial class Referee
         public readonly string Offer = offer;
         public readonly Signs Before = before;
         public readonly double At = Time.RealNow;
+        public (object? Thing, string Verb) Done;       // in a long frame he may hit something else than was offered
         public bool IsAnswered, IsDouble;
     }
 
@@ -119,7 +120,7 @@ internal sealed partial class Referee
         }
     }
 
-    /// <summary>Nobody has taken the press, though a button with this digit is lit. The laptop's page still is while his eyes leave it.</summary>
+    /// <summary>Nobody has taken the press, though a button with this digit is lit. The laptop's page stays lit while his eyes leave it.</summary>
     private void LookForLostDigits()
     {
         if (Pranks.ComputerPrank.Active is { Phase: Closed or Returning or Capturing }) return;
@@ -137,12 +138,16 @@ internal sealed partial class Referee
     /// <summary>Who presses once more before anything can have come of it means the same.</summary>
     private void Note(Key key, string offer, Signs before)
     {
-        if (press == null || press.Key != key) press = offer == "" ? null : new(key, offer, aimed, before) { IsAnswered = HasJustPressed };
+        if (press == null || press.Key != key)
+        {
+            press = offer == "" ? null : new(key, offer, aimed, before) { IsAnswered = HasJustPressed, Done = pockets.LastPress.Done };
+        }
         else if (press.IsDouble)
         {
             press.IsDouble = false;
             var isOther = offer != "" && (aimed != press.Thing || VerbOf(offer) != VerbOf(press.Offer));
-            Never($"A second press on \"{press.Offer}\" does \"{offer}\"", isOther && pockets.LastPress.At == Time.Now);
+            var isSame = press.Done.Thing != null && Equals(press.Done, pockets.LastPress.Done);
+            Never($"A second press on \"{press.Offer}\" does \"{offer}\"", isOther && !isSame && pockets.LastPress.At == Time.Now);
             Never($"A second press undoes \"{press.Offer}\"", !before.IsFree && signs.IsFree);
         }
     }

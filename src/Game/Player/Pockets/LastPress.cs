@@ -10,9 +10,10 @@ internal sealed class LastPress
     private const float TappingSeconds = 0.7f;      // the same for one who has done it several times
     private const float Elsewhere = 8;              // degrees
 
-    private (object? Thing, string Verb) done = (null, "");
     private Vector3? lookedTo;
     private bool isTapping;
+
+    public (object? Thing, string Verb) Done { get; private set; } = (null, "");
 
     /// <summary>When he last pressed.</summary>
     public double At { get; private set; } = double.NegativeInfinity;
@@ -34,7 +35,7 @@ internal sealed class LastPress
     public void Note(object? thing = null, string verb = "", Vector3? look = null)
     {
         isTapping = IsDone(thing, verb) && Time.Since(At) < TappingSeconds;
-        done = (thing, verb);
+        Done = (thing, verb);
         At = Time.Now;
         lookedTo = look;
     }
@@ -42,5 +43,5 @@ internal sealed class LastPress
     /// <summary>He has something else in mind.</summary>
     public void Forget() => At = double.NegativeInfinity;
 
-    private bool IsDone(object? thing, string verb) => Equals(done.Thing, thing) && done.Verb == verb;
+    private bool IsDone(object? thing, string verb) => Equals(Done.Thing, thing) && Done.Verb == verb;
 }
