@@ -33,4 +33,25 @@ public class LimbSwingTests
             Assert.True(Vector3.Distance(held, hand.Position) < 0.001f, $"{held} is held at {hand.Position}");
         }
     }
+
+    [Fact]
+    public void An_arm_that_swings_as_a_whole_stays_as_it_is_posed()
+    {
+        const float pace = 15;              // degrees a frame
+        using var game = new TestGame(new() { Draws = false });
+        var figure = Models.Place(Scenes.Active.Create("Yard"), "father_house", default, Quaternion.Identity)!;
+        figure.Add<LimbSwing>();
+        var bones = figure.Need<Skeleton>();
+        var shoulder = bones.Find(Bone.RightUpperArm)!;
+        var elbow = bones.Find(Bone.RightLowerArm)!;
+        var stretched = Rotation.Between(bones.Find(Bone.RightHand)!.Position - elbow.Position, elbow.Position - shoulder.Position);
+        elbow.Rotation = Rotation.About(Vector3.Up, -pace) * stretched * elbow.Rotation;
+        for (var turned = 0f; turned < 90; turned += pace)
+        {
+            shoulder.Rotation = Rotation.About(Vector3.Up, pace) * shoulder.Rotation;
+            var posed = shoulder.Rotation;
+            game.Frames();
+            Assert.InRange(Rotation.Angle(posed, shoulder.Rotation), 0, 1);
+        }
+    }
 }

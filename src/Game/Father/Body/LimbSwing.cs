@@ -12,20 +12,24 @@ internal sealed class LimbSwing : Component
 
     private sealed class Limb(SceneObject figure, SceneObject upper, SceneObject lower, SceneObject end)
     {
-        private Vector3? joint;                 // from its shoulder, as seen from the figure, which may turn as it likes
+        // From its shoulder, as seen from the figure, which may turn as it likes.
+        private Vector3? joint;
+        private Vector3 reach;                  // the way to its hand
 
         public void Forget() => joint = null;
 
         public void Follow()
         {
             var before = joint;
+            var reachBefore = reach;
             var posed = figure.DirectionToLocal(lower.Position - upper.Position);
             joint = posed;
+            reach = figure.DirectionToLocal(end.Position - upper.Position);
             if (before is not { } last) return;
 
-            // Round the line from the shoulder to the hand it can be anywhere.
-            var way = figure.DirectionToLocal(end.Position - upper.Position).Normalized;
-            var from = last.Along(way);
+            // Round the line from the shoulder to the hand it can be anywhere. Where the whole limb swings, it goes along.
+            var way = reach.Normalized;
+            var from = (Rotation.Between(reachBefore, reach) * last).Along(way);
             var to = posed.Along(way);
             var turn = Rotation.SignedAngle(from, to, way);
             var distance = MathF.Min(from.Length(), to.Length());           // a straight arm may bend to any side
