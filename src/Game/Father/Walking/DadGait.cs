@@ -4,12 +4,12 @@ namespace Zumel.Leisure;
 internal sealed class DadGait(DadLeisureAI dad)
 {
     public const float ShortestStride = 0.25f;          // of a full one
+    public const float ArmsRate = 10;                   // per second, at which they come to rest on his belly, and leave it
     private const float StartSpeed = 0.12f;             // m/s, above which he counts as walking
     private const float StopSpeed = 0.04f;              // m/s, below which he counts as standing again
     private const float LeastRunSpeed = 0.08f;          // m/s
     private const float LeastReferenceSpeed = 0.1f;     // m/s
     private const float BlendSpeed = 10;                // per second, between standing and walking
-    private const float ArmsRate = 10;                  // per second, at which they come to rest on his belly, and leave it
     private const float QuickestResponse = 0.03f;       // s
     private const float FastestWalkTempo = 1.6f;
     private const float SlowestRunTempo = 0.8f;

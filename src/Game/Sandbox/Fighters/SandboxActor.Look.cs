@@ -26,6 +26,7 @@ public partial class SandboxActor
     private List<SkinnedVisual> skins = [];
     private Speaker? voice;
     private DadLook shownLook;
+    private float stride;                           // share of a full one; 0 when he stands
 
     internal bool IsShouting => voice is { IsPlaying: true };
 
@@ -39,6 +40,9 @@ public partial class SandboxActor
 
     public void SetFloat(string name, float value) => animator?.Set(name, value);
 
+    /// <summary>His arms leave his belly as gradually as the father's, and come to rest on it.</summary>
+    private void ShowStride() => SetFloat("Speed", Maths.Ease(animator!.Get("Speed"), stride, DadGait.ArmsRate));
+
     public void PlayIdle()
     {
         if (snowmanPose != null)
@@ -47,7 +51,7 @@ public partial class SandboxActor
             snowmanPose.SetRunning(false);
             return;
         }
-        SetFloat("Speed", 0);
+        stride = 0;
         SetFloat("WalkTempo", 1);
         Play("Locomotion");
     }
@@ -59,9 +63,9 @@ public partial class SandboxActor
         else if (speed <= LeastSpeed) PlayIdle();
         else
         {
-            var stride = Math.Clamp(speed / scale, TrotClipSpeed, RunClipSpeed);
-            SetFloat("RunStride", stride);
-            SetFloat("RunTempo", speed / scale / stride);
+            var runStride = Math.Clamp(speed / scale, TrotClipSpeed, RunClipSpeed);
+            SetFloat("RunStride", runStride);
+            SetFloat("RunTempo", speed / scale / runStride);
             Play("Run");
         }
     }
@@ -74,8 +78,7 @@ public partial class SandboxActor
         else
         {
             var pace = speed / scale / WalkClipSpeed;
-            var stride = Math.Clamp(pace, DadGait.ShortestStride, 1);
-            SetFloat("Speed", stride);
+            stride = Math.Clamp(pace, DadGait.ShortestStride, 1);
             SetFloat("WalkTempo", pace / stride);
             Play("Locomotion");
         }

@@ -104,6 +104,7 @@ public partial class SandboxActor : Component
     {
         if (!initialized || owner is not { IsActive: true } || animator == null) return;
         ChooseDetail();
+        ShowStride();
         if (!Alive)
         {
             StayDown();
@@ -195,7 +196,7 @@ public partial class SandboxActor : Component
         agent.ClearPath();
         agent.IsStopped = true;
         if (snowmanPose != null) PlayIdle();
-        else SetFloat("Speed", 0);
+        else stride = 0;
     }
 
     /// <summary>False when there is no whole way; he follows as much of it as there is.</summary>
