@@ -22,7 +22,7 @@ public class PlantedFeet : Component
     private const float UprightShare = 0.75f;           // of his hips' height at rest: lower down he sits or lies
     private const float FootSeconds = 0.07f;            // in which a foot comes to another height
     private const float HipsSeconds = 0.14f;
-    private const float CatchUpRate = 14;               // per second
+    private const float CatchUpSeconds = 0.1f;
     private const float BrakeRate = 50;                 // per second, at which a foot that lands comes to rest
     private const float HigherFootShare = 0.3f;         // the hips keep nearer to the lower foot, which must reach its step
 
@@ -30,6 +30,7 @@ public class PlantedFeet : Component
     {
         public Vector3 Spot;        // where the toes stand
         public Vector3 Behind;      // from where the clip has them to there
+        public Vector3 Lag;         // m/s at which that changes
         public Vector3 Shown;       // where they were a frame ago
         public Vector3 Goal;        // where they come to rest
         public bool Stands;
@@ -96,6 +97,7 @@ public class PlantedFeet : Component
             if (isSetDown)
             {
                 foot.Behind = default;
+                foot.Lag = default;
                 foot.Stands = false;
                 foot.Step = 1;
                 foot.Floor = place.Y;
@@ -128,12 +130,13 @@ public class PlantedFeet : Component
             var before = 1 - Maths.Smooth(foot.Step);
             foot.Step = MathF.Min(foot.Step + Time.Delta / StepSeconds, 1);
             foot.Behind *= (1 - Maths.Smooth(foot.Step)) / MathF.Max(before, 0.001f);
+            foot.Lag = default;
             foot.Stands = false;
             return;
         }
-        if (!stands)                                    // the clip has lifted it
+        if (!stands)                                    // the clip has lifted it: from rest, it gathers way
         {
-            foot.Behind = Maths.Ease(foot.Behind, default, CatchUpRate);
+            foot.Behind = Maths.Damp(foot.Behind, default, ref foot.Lag, CatchUpSeconds);
             foot.Stands = false;
             return;
         }
@@ -144,7 +147,9 @@ public class PlantedFeet : Component
             foot.Goal = foot.Spot + (foot.Spot - foot.Shown) / (BrakeRate * Time.Delta);
         }
         else foot.Spot = Maths.Ease(foot.Spot, foot.Goal, BrakeRate);
-        foot.Behind = (foot.Spot - foot.Toes).Flat;
+        var behind = (foot.Spot - foot.Toes).Flat;
+        foot.Lag = (behind - foot.Behind) / Time.Delta;
+        foot.Behind = behind;
         var far = foot.Behind.Length();
         var allowed = rest > RestSeconds ? RestStepDistance : StepDistance;
         if (far > UrgentStepDistance || far > allowed && feet.TrueForAll(f => f.Step >= 1)) foot.Step = 0;
