@@ -45,6 +45,7 @@ internal sealed partial class Referee
         ("Snow heap/Lump vanishes", "It flies off the shovel as crumbs"),
         ("in AggressiveSlap: RightForeArm", "He strikes with it, at three times the pace of the clip"),
         ("in AggressiveSlap: RightHand", "It is at the end of that arm"),
+        ("in BootThrow: RightHand", "He throws with it, at nearly twice the pace of the clip"),
         ("Belt in", "The end of a lash is quicker than the eye"),
     ];
 
@@ -243,6 +244,9 @@ internal sealed partial class Referee
         public bool IsInHand => holder != null;
         public string Name => $"{visual.Object.Parent?.Parent?.Name}/{visual.Object.Parent?.Name}/{visual.Name}";
 
+        /// <summary>The throw of the boot is laid over whatever else he does.</summary>
+        private string? Movement => figure!.Above<DadLeisureAI>() is { IsThrowingBoot: true } ? "BootThrow" : figure.Get<Motion>()?.State;
+
         /// <summary>It comes out of the ground, rolls and breaks.</summary>
         public bool IsSnow { get; } = Array.Exists(visual.Materials, material => material.Shader.Contains("snow"));
 
@@ -255,7 +259,7 @@ internal sealed partial class Referee
             string? what = null;
             for (var i = 0; i < bones.Length; i++)
                 if (IsFar(LeapOf(i, bones[i].Position, secondsBefore), secondsBefore, isLimb: i > 0))
-                    what ??= $"{figure!.Name} in {figure.Get<Motion>()?.State}: {bones[i].Name.Split(':')[^1]}";
+                    what ??= $"{figure!.Name} in {Movement}: {bones[i].Name.Split(':')[^1]}";
             if (visual is MeshVisual { Mesh.Bounds: var box })
             {
                 var leap = LeapOf(0, visual.Object.PointToWorld(box.Min), secondsBefore);
