@@ -374,6 +374,23 @@ internal static partial class Pages
                 if (Meet(plate, area) && !canvas.Root.IsInWorld && LiesOver(canvas, button.Canvas!) && IsOffered(button))
                     yield return ($"{name} covers the button {button.Object.Name}", null, null);
         }
+        foreach (var (fault, label) in FaultsOfButtons(written)) yield return (fault, label, null);
+    }
+
+    /// <summary>A finger must find each button of the HUD by itself.</summary>
+    private static IEnumerable<(string Fault, Label? Text)> FaultsOfButtons(List<(Label Label, Canvas Canvas, Rect Area)> written)
+    {
+        var buttons = Scenes.FindAll<GameplayHudFeedback>().ConvertAll(face => face.Get<Button>()).FindAll(button => button is { CanUse: true });
+        for (var i = 0; i < buttons.Count; i++)
+        {
+            var button = buttons[i]!;
+            foreach (var (label, _, text) in written)
+                if (!label.Object.IsBelow(button.Object) && Meet(text, button.Rect.Screen) && IsOffered(button))
+                    yield return ($"\"{label.Drawn}\" lies over the button {button.Name}", label);
+            foreach (var other in buttons.Skip(i + 1))
+                if (Meet(button.Rect.Screen, other!.Rect.Screen) && IsOffered(button) && IsOffered(other))
+                    yield return ($"the buttons {button.Name} and {other.Name} overlap", null);
+        }
     }
 
     public static bool IsLeftInRussian(Label label, LangController.Language language) => language != LangController.Language.Rus

@@ -44,13 +44,13 @@ internal sealed partial class Pilot(TestGame game, Action afterFrame)
         for (var end = Time.RealNow + seconds; Time.RealNow < end && until?.Invoke() != true;) Frame();
     }
 
-    private void Down(Key key)
+    public void Down(Key key)
     {
         if (thumbs == null) game.Hold(key);
         else thumbs.Down(key);
     }
 
-    private void Up(Key key)
+    public void Up(Key key)
     {
         if (thumbs == null) game.Release(key);
         else thumbs.Up(key);

@@ -33,6 +33,8 @@ internal sealed class RandomPlayer
         usualFrame = dice.Pick(usualFrames);
     }
 
+    private static bool HasHands => App.IsPhone ? Pilot.IsFree : Input.IsMouseLocked;
+
     public void Play(float seconds)
     {
         for (var end = Time.RealNow + seconds; Time.RealNow < end;)
@@ -40,7 +42,7 @@ internal sealed class RandomPlayer
             pilot.Delta = dice.Chance(0.15f) ? ShortestFrame * MathF.Pow(LongestFrame / ShortestFrame, dice.Range(0f, 1)) : usualFrame;
             if (Scenes.Find<DaruzIntro>() is { IsPlaying: true } intro) WatchIntro(intro);
             else if (PauseMenu.IsPaused && dice.Chance(0.3f)) pilot.Press(Key.Escape);      // enough of it
-            else if (Controller.instance == null || !Input.IsMouseLocked && dice.Chance(0.7f)) ClickSomething();
+            else if (Controller.instance == null || !HasHands && dice.Chance(0.7f)) ClickSomething();
             else if (Pilot.IsFree && dice.Chance(0.15f))
             {
                 LetGo();
@@ -138,17 +140,22 @@ internal sealed class RandomPlayer
     private void Hold(Key key)
     {
         held.Add(key);
-        game.Hold(key);
+        pilot.Down(key);
     }
 
     private void LetGo()
     {
-        foreach (var key in held) game.Release(key);
+        foreach (var key in held) pilot.Up(key);
         held.Clear();
     }
 
     private void LookAround()
     {
+        if (App.IsPhone)
+        {
+            pilot.LookAt(Pilot.Boy.cameraTransform!.Position + dice.OnSphere());
+            return;
+        }
         var move = dice.InDisc() * 200;
         for (var i = 0; i < 10; i++)
         {

@@ -7,6 +7,7 @@ internal sealed partial class Referee
 {
     private const float LongestAnswer = 0.7f;   // s from a press until something comes of it, or another can be meant for itself
     private const float QuickestTap = 0.05f;    // s from one press to the next
+    private const float SlowestDouble = 0.4f;   // s from one press to the next that means the same
     private const float Earshot = 4;            // m
     private const float ReadingTime = 2;        // s
     private const float Forgetting = 60;        // s of play after which he has to read a line again
@@ -26,9 +27,9 @@ internal sealed partial class Referee
         [.. Enum.GetValues<Grievance>().Select(why => BeginningOf(Reproach.LessonFor(why))).Where(reason => reason != "")];
 
     /// <summary>Of a key that the screen offers. He may press it twice; then the second must not do anything else.</summary>
-    private sealed class Press(Key key, string offer, InventoryUseTarget? thing, Signs before)
+    private sealed class Press(string key, string offer, InventoryUseTarget? thing, Signs before)
     {
-        public readonly Key Key = key;
+        public readonly string Key = key;
         public readonly InventoryUseTarget? Thing = thing;
         public readonly string Offer = offer;
         public readonly Signs Before = before;
@@ -68,6 +69,7 @@ internal sealed partial class Referee
         signs = SignsNow();
         LookAtPresses(before);
         LookForLostDigits();
+        if (App.IsPhone) LookAtButtons();
         aimed = pockets.InteractionTarget;
         LookAtCapture(run);
         LookAtLines(before.IsFree && signs.IsFree);
@@ -81,13 +83,15 @@ internal sealed partial class Referee
         for (var slot = 0; slot < PlayerInventory.Capacity; slot++)
             if (pockets.GetItem(slot) is { } item) carried.Add((slot, item.ItemId, item.Quantity));
         var keys = pockets.IsPressOffered ? pockets.PromptKeys : "";
+        if (App.IsPhone) keys = LitButtons();
         foreach (var list in Scenes.FindAll(into: keyLists)) keys = keys == "" ? list.Text : $"{keys}\n{list.Text}";
         return new(boy.AcceptsGameplayInput, carried.ToHashCode(), pockets.Prompt, pockets.PromptDetail, keys);
     }
 
     private void LookAtPresses(Signs before)
     {
-        for (var i = 0; i < namedKeys.Length; i++)
+        if (Tapped() is { } button) Note(button.Name, $"{button.Name} — {before.Detail}", before);
+        for (var i = 0; i < namedKeys.Length && !App.IsPhone; i++)
         {
             var (key, name) = namedKeys[i];
             var isDown = Input.IsHeld(key);
@@ -95,7 +99,7 @@ internal sealed partial class Referee
             {
                 if (Time.RealSince(pressedAt) < QuickestTap) handledIn = Time.Frame;    // no hand turns a door back and forth so fast
                 pressedAt = Time.RealNow;
-                Note(key, OfferOf(name, before.Keys), before);
+                Note(name, OfferOf(name, before.Keys), before);
             }
             wasDown[i] = isDown;
         }
@@ -115,7 +119,7 @@ internal sealed partial class Referee
         get
         {
             foreach (var touch in Input.Touches)
-                if (touch.Phase == TouchPhase.Ended) return true;
+                if (touch.Phase is TouchPhase.Began or TouchPhase.Ended) return true;
             return false;
         }
     }
@@ -136,16 +140,17 @@ internal sealed partial class Referee
     public bool AwaitsSecondPress() => press is { IsDouble: false } && (press.IsDouble = press.At == Time.RealNow);
 
     /// <summary>Who presses once more before anything can have come of it means the same.</summary>
-    private void Note(Key key, string offer, Signs before)
+    private void Note(string key, string offer, Signs before)
     {
         if (press == null || press.Key != key)
         {
             press = offer == "" ? null : new(key, offer, aimed, before) { IsAnswered = HasJustPressed, Done = pockets.LastPress.Done };
         }
-        else if (press.IsDouble)
+        else if (press.IsDouble && Time.RealSince(press.At) < SlowestDouble)
         {
             press.IsDouble = false;
-            var isOther = offer != "" && (aimed != press.Thing || VerbOf(offer) != VerbOf(press.Offer));
+            var toldWhyNot = VerbOf(press.Offer) == "";         // a phone's button may be lit only for that
+            var isOther = offer != "" && !toldWhyNot && (aimed != press.Thing || VerbOf(offer) != VerbOf(press.Offer));
             var isSame = press.Done.Thing != null && Equals(press.Done, pockets.LastPress.Done);
             Never($"A second press on \"{press.Offer}\" does \"{offer}\"", isOther && !isSame && pockets.LastPress.At == Time.Now);
             Never($"A second press undoes \"{press.Offer}\"", !before.IsFree && signs.IsFree);

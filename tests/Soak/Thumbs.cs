@@ -80,7 +80,7 @@ internal sealed class Thumbs(TestGame game)
 
     private static UiRect? ButtonFor(Key key) => key switch
     {
-        Key.Escape => Shown("Skip intro"),
+        Key.Escape => Shown("Skip intro") ?? Shown("Continue") ?? Shown("Open Pause"),
         _ when Controller.instance == null => null,         // in the menu and in films there is nothing else to press
         Key.E => Shown(Hud.interactButton) ?? ActionButton(forHisTool: false) ?? Shown("Leave the block")
             ?? Shown(SnowmanAction.GrabBall) ?? Shown(SnowmanAction.ReleaseBall),

@@ -1,0 +1,65 @@
+namespace Zumel.Tests.Soak;
+
+// On a phone round buttons stand for the keys: each is there for what the screen offers, and long enough to be hit.
+internal sealed partial class Referee
+{
+    private const float Blink = 0.2f;           // s
+    private const float Steady = 0.02f;         // m that his eye may move, or a point 1 m before it
+
+    private readonly List<GameplayHudFeedback> faces = [];
+    private readonly Dictionary<Button, double> switchedAt = [];
+    private HashSet<Button> lit = [];
+    private HashSet<Button> litBefore = [];
+    private Vector3 steadyAt;
+    private Vector3 steadyAlong;
+    private double steadySince;                 // he has neither moved nor done anything
+
+    /// <summary>By their names.</summary>
+    private string LitButtons()
+    {
+        (lit, litBefore) = (litBefore, lit);
+        lit.Clear();
+        foreach (var face in Scenes.FindAll(into: faces))
+            if (face is { Canvas.IsEnabled: true } && face.Get<Button>() is { CanUse: true } button) lit.Add(button);
+        return string.Join('\n', lit.Select(button => button.Name));
+    }
+
+    /// <summary>The lit button that has just had its tap. In the air he cannot jump, nor under a low roof.</summary>
+    private Button? Tapped()
+    {
+        if (Ui.Selected is not Button button || !litBefore.Contains(button)) return null;
+        var jumps = button.Get<JumpButton>() != null;
+        if (jumps && (!boy.IsGrounded || boy.IsCrouchingForClearance)) return null;
+        var actsAt = jumps || button.Get<InventoryInteractHoldButton>() != null ? TouchPhase.Began : TouchPhase.Ended;
+        foreach (var touch in Input.Touches)
+            if (touch.Phase == actsAt && button.Rect.Screen.Contains(touch.Position)) return button;
+        return null;
+    }
+
+    private void LookAtButtons()
+    {
+        LookForBlinks();
+        if (!pockets.CanControl || pockets.IsInVehicleSeat || pockets.SuppressStandardActionUI) return;
+        var isHandLit = lit.Contains(pockets.hud!.interactButton);
+        var isLit = isHandLit || lit.Contains(pockets.hud.ActionButton);
+        Never($"No button does \"{signs.Detail}\"", pockets.IsPressOffered && !isLit, Moment);
+        Never("Nothing says what the hand's button does", isHandLit && signs is { Prompt: "", Detail: "" }, Moment);
+    }
+
+    /// <summary>Buttons come and go with what he looks at, and with what he does: a thing that he drops falls past his eye.</summary>
+    private void LookForBlinks()
+    {
+        var look = eye.Object;
+        var looksOn = Vector3.Distance(look.Position, steadyAt) < Steady && Vector3.Distance(look.Forward, steadyAlong) < Steady;
+        var isAtIt = Time.RealSince(pressedAt) < LongestAnswer || Time.Frame - handledIn < Handling;
+        if (!signs.IsFree || !looksOn || isAtIt) (steadyAt, steadyAlong, steadySince) = (look.Position, look.Forward, Time.RealNow);
+        lit.SymmetricExceptWith(litBefore);
+        foreach (var button in lit)
+        {
+            var last = switchedAt.GetValueOrDefault(button, double.NegativeInfinity);
+            switchedAt[button] = Time.RealNow;
+            if (button.Alive) Never($"The button {button.Name} blinks", last > steadySince && Time.RealSince(last) < Blink);
+        }
+        lit.SymmetricExceptWith(litBefore);
+    }
+}
