@@ -7,8 +7,6 @@ internal enum Ability
     None = 0, Skinned = 1, Sways = 2, Textured = 4, CutOut = 8, Blended = 16, Gloss = 32, Additive = 64,
     Stretched = 128,        // not alike along all axes
     Near = 256,             // lamps, lit windows or people are close
-    People = 512,           // with `Near`
-    Windows = 1024,         // with `Near`
-    Depth = 2048,           // from here on nothing a material's own programs are told apart by
-    InWorld = 4096,
+    Depth = 512,            // from here on nothing a material's own programs are told apart by
+    InWorld = 1024,
 }

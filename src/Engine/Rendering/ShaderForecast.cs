@@ -6,13 +6,7 @@ internal static class ShaderForecast
     /// <summary>A shader, and something to draw with it.</summary>
     public readonly record struct Wish(Visual Visual, Material Material, Ability Abilities);
 
-    /// <summary>
-    /// The player has chosen another quality, and a driver that needs a <see cref="Rehearsal"/> may know none of its shaders. So that
-    /// he does not wait for all, the longest stands in for those that differ only by the lamps and people near a thing.
-    /// </summary>
-    public static bool IsBehind { get; private set; }
-
-    public static void FallBehind() => IsBehind = Rehearsal.IsPossible && !GameLoop.IsDriven;
+    private static bool isPutOff;
 
     /// <summary>What these will ask for, with lamps and people near them and without, as far as it has not been compiled.</summary>
     public static List<Wish> Of(List<Visual> visuals)
@@ -34,34 +28,17 @@ internal static class ShaderForecast
 
     /// <summary>
     /// A driver that needs a <see cref="Rehearsal"/> does not know the scene's other shaders either: they join it, also those of what
-    /// is switched off. The context is ready for the things of the scene.
+    /// is switched off. When the player has chosen another quality he first sees its picture, and they follow in the next frame.
+    /// The context is ready for the things of the scene.
     /// </summary>
     public static void Rehearse()
     {
-        if (IsBehind) CatchUp();
-        else if (Rehearsal.IsNeeded && !GameLoop.IsDriven) Join(OfScene());         // a driven game has nobody who minds a long frame
-    }
-
-    /// <summary>A few in each frame, once all that is in view has its own.</summary>
-    private static void CatchUp()
-    {
-        if (Rehearsal.IsNeeded) return;
-        var wishes = OfScene();
-        IsBehind = wishes.Count > 0;
-        Join(wishes[..Math.Min(wishes.Count, Rehearsal.Cores)]);
-        Rehearsal.End();                        // nothing of the picture was left out: it need not be drawn again
-        Rehearsal.Begin();
-    }
-
-    private static List<Wish> OfScene()
-    {
+        if (!Rehearsal.IsNeeded && !isPutOff || GameLoop.IsDriven) return;          // a driven game has nobody who minds a long frame
+        isPutOff = Shaders.ChangedIn == Time.Frame;
+        if (isPutOff) return;
         var visuals = new List<Visual>();
         foreach (var root in Scenes.Active.Roots) Thing.Gather(root, inactiveToo: true, visuals);
-        return Of(visuals);
-    }
-
-    private static void Join(List<Wish> wishes)
-    {
+        var wishes = Of(visuals);
         Shaders.CompileAhead(wishes.Select(static wish => (wish.Material.Shader, wish.Abilities)));
         foreach (var wish in wishes)
         {

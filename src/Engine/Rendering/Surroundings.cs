@@ -13,10 +13,9 @@ internal struct Surroundings
     private const int AmbientRow = 2;           // w: the share of the lamps' light that has come on
     private const int LampRow = 8;
     private const int MostLamps = 8;
-    private const Ability AllCompany = Ability.Near | Ability.People | Ability.Windows;
 
-    private static readonly Ability[] withCard = [Ability.None, AllCompany];
-    private static readonly Ability[] withoutCard = [Ability.None, Ability.Near, Ability.Near | Ability.People, Ability.Near | Ability.Windows, AllCompany];
+    private static readonly Ability[] either = [Ability.None, Ability.Near];
+    private static readonly Ability[] always = [Ability.Near];
 
     private const float FromEye = 0.02f;        // weight of a lamp's distance from the eye, beside that from the thing
     private const float Change = 3;             // how quickly light passes over into new light, per second
@@ -25,24 +24,18 @@ internal struct Surroundings
     public Block Values;
 
     /// <summary>What <see cref="AbilitiesFor"/> may answer.</summary>
-    public static Ability[] PossibleAbilities(Material material) => Graphics.IsSoftware && material.IsLit ? withoutCard : withCard;
+    public static Ability[] PossibleAbilities(Material material) => HasOneShader(material) ? always : either;
 
-    /// <summary>
-    /// Where lamps, lit windows or people are close, it needs a longer shader; only people darken what no lamp can light. A graphics
-    /// card skips what is missing, so one will do for all; without a card even a loop that ends at once takes its time.
-    /// </summary>
+    /// <summary>Without a graphics card a shorter one would save a few hundredths of a frame, but also have to be compiled.</summary>
+    private static bool HasOneShader(Material material) => Graphics.IsSoftware && material.IsLit;
+
+    /// <summary>Where lamps, lit windows or people are close, it needs a longer shader; only people darken what no lamp can light.</summary>
     public readonly Ability AbilitiesFor(Material material)
     {
-        if (ShaderForecast.IsBehind) return AllCompany;
         var hasPeople = Values[StateRow].Z > 0;
         var hasWindows = Values[StateRow].W > 0;
-        if (!hasPeople && (!material.IsLit || Lamp(0) < 0 && !hasWindows)) return Ability.None;
-        if (!Graphics.IsSoftware || !material.IsLit) return AllCompany;
-
-        var abilities = Ability.Near;
-        if (hasPeople) abilities |= Ability.People;
-        if (hasWindows) abilities |= Ability.Windows;
-        return abilities;
+        var isLitHere = material.IsLit && (hasWindows || Lamp(0) >= 0);
+        return hasPeople || isLitHere || HasOneShader(material) ? Ability.Near : Ability.None;
     }
 
     /// <summary>The same for things among the same lamps, and mostly not for others.</summary>
