@@ -6,7 +6,7 @@ internal static partial class Pages
     private const float Hair = 0.5f;            // pixels
 
     private static readonly (int Width, int Height)[] windows = [(1280, 720), (2560, 1440), (1024, 768), (1720, 720), (2560, 720), (1347, 844)];
-    private static readonly (int Width, int Height)[] phones = [(1170, 540), (960, 540), (1024, 768), (1421, 652)];
+    private static readonly (int Width, int Height)[] phones = [(1170, 540), (960, 540), (1024, 768), (1421, 652), (1170, 578)];
 
     public static (int Width, int Height)[] Sizes => App.IsPhone ? phones : windows;
 

@@ -11,6 +11,8 @@ public class TextPlate : UiComponent
     private const float BelowLetters = 3;      // more, for those that hang under the line
     private const float Gap = 12;               // to what stands beside it
     private const float Smallest = 0.55f;       // share of their own size
+    private const float Readable = 0.75f;       // likewise; before they get any smaller they go down to the pockets, if there is more room
+    private const float OverPockets = 108;      // units above the lower edge
     private static readonly Vector2 aroundKeys = new(10, 7);        // on both sides together: caps fill their places, letters do not
 
     private sealed class Part(UiRect rect)
@@ -32,9 +34,9 @@ public class TextPlate : UiComponent
             if (rect.Object.LocalScale != shownScale) scale = rect.Object.LocalScale;
         }
 
-        public void Show(float x, float share)
+        public void Show(Vector2 at, float share)
         {
-            shownAt = place with { X = x };
+            shownAt = at;
             shownScale = scale * share;
             rect.Position = shownAt;
             if (rect.Object.LocalScale != shownScale) rect.Object.LocalScale = shownScale;
@@ -84,17 +86,34 @@ public class TextPlate : UiComponent
     {
         var (place, size, area) = (Rect.Position, Rect.Size, Rect.Screen);
         var pixels = area.Width / size.X;
-        var (left, right) = Sides.RoomFor(area);
-        left += Gap * pixels;
-        right -= Gap * pixels;
-        var share = Math.Clamp((right - left) / area.Width, Smallest, 1);
-        var half = share * area.Width / 2;
-        var middle = MathF.Max(left + half, MathF.Min(area.Center.X, right - half));
+        var (middle, share) = FindRoom(area, Gap * pixels);
+        var drop = 0f;
+        if (share < Readable)
+        {
+            var lowest = Screen.SafeArea.Y + OverPockets * pixels;
+            var below = FindRoom(area with { Y = lowest }, Gap * pixels);
+            if (lowest < area.Y && below.Share > share)
+            {
+                (middle, share) = below;
+                drop = (area.Y - lowest) / pixels;
+            }
+        }
 
         var x = place.X + (middle - area.Center.X) / pixels;
-        foreach (var part in parts) part.Show(x + (part.place.X - place.X) * share, share);
-        Rect.Position = place with { X = x };
+        foreach (var part in parts) part.Show(new(x + (part.place.X - place.X) * share, part.place.Y - drop), share);
+        Rect.Position = new(x, place.Y - drop);
         Rect.Size = size with { X = size.X * share };
+    }
+
+    /// <summary>Where its middle comes to lie at that height, and how much smaller it must be there.</summary>
+    private static (float Middle, float Share) FindRoom(Rect area, float gap)
+    {
+        var (left, right) = Sides.RoomFor(area);
+        left += gap;
+        right -= gap;
+        var share = Math.Clamp((right - left) / area.Width, Smallest, 1);
+        var half = share * area.Width / 2;
+        return (MathF.Max(left + half, MathF.Min(area.Center.X, right - half)), share);
     }
 
     private static bool IsSeen(Part part)
