@@ -4,7 +4,7 @@ namespace Zumel.Tests.Soak;
 internal sealed partial class Referee
 {
     private const float Blink = 0.2f;           // s
-    private const float Steady = 0.02f;         // m that his eye may move, or a point 1 m before it
+    private const float Steady = 0.003f;        // m that his eye may move, or a point 1 m before it
 
     private readonly List<GameplayHudFeedback> faces = [];
     private readonly Dictionary<Button, double> switchedAt = [];
@@ -31,9 +31,14 @@ internal sealed partial class Referee
         var jumps = button.Get<JumpButton>() != null;
         if (jumps && (!boy.IsGrounded || boy.IsCrouchingForClearance)) return null;
         var actsAt = jumps || button.Get<InventoryInteractHoldButton>() != null ? TouchPhase.Began : TouchPhase.Ended;
+        var isTapped = false;
         foreach (var touch in Input.Touches)
-            if (touch.Phase == actsAt && button.Rect.Screen.Contains(touch.Position)) return button;
-        return null;
+        {
+            if (!button.Rect.Screen.Contains(touch.Position)) continue;
+            if (touch.Phase == actsAt) isTapped = true;
+            else if (touch.Phase == TouchPhase.Ended) return null;      // it was there only for the finger that has just left it
+        }
+        return isTapped ? button : null;
     }
 
     private void LookAtButtons()
