@@ -8,6 +8,7 @@ internal static class Icons
     private const int Size = 160;               // pixels
     private const float Fills = 0.9f;           // of the icon
     private const float OutlinedFills = 0.78f;  // likewise; what the father asks for gets an outline in its slot
+    private const float SnowballFills = 0.7f;   // likewise; the large ball must look larger
     private const float Thinnest = 0.11f, MostFattened = 2.4f;   // of the length; times
     private const float FaceUpright = 15;       // degrees; the cushion has one
     private const int Edge = 3;                 // pixels of light around the thing: the slots are dark
@@ -57,9 +58,11 @@ internal static class Icons
 
         void Photograph(string name, bool steams = false)
         {
+            Studio.Surround(isSnow: name is ItemIds.Snowball or ItemIds.SnowBoulder);
             using var cut = studio.CutOut(out var filled);
             var isAskedFor = name.StartsWith("care_") || name.StartsWith("garage_help_");
-            Save(cut, filled, Path.Combine(folder, name + ".png"), steams, isAskedFor ? OutlinedFills : Fills);
+            var fills = name == ItemIds.Snowball ? SnowballFills : isAskedFor ? OutlinedFills : Fills;
+            Save(cut, filled, Path.Combine(folder, name + ".png"), steams, fills);
             Console.WriteLine(name);
         }
     }

@@ -22,12 +22,21 @@ internal sealed class Studio
             FillTowards = new(0.8f, 0.1f, -0.6f, 0.6f),
             Rim = default,
         };
-        (Sky.Above, Sky.Horizon, Sky.Below, Sky.FogDensity) = (Color.Hex("e8ecf5"), Color.Hex("c8c4cc"), Color.Hex("a89a98"), 0);
+        Sky.FogDensity = 0;
+        Surround(isSnow: false);
         camera = Scenes.Active.Create("Eye").Add(new Camera { FieldOfView = 12, HasEffects = false, Order = 1000 });
     }
 
     /// <summary>It sees 12 degrees; the light comes from behind it when it looks along z.</summary>
     public SceneObject Eye => camera.Object;
+
+    /// <summary>The light from all sides. For snow it is blue: in the other one a ball of it looks like a flat disc.</summary>
+    public static void Surround(bool isSnow)
+    {
+        Sky.Above = Color.Hex(isSnow ? "c4d2f0" : "e8ecf5");
+        Sky.Horizon = Color.Hex(isSnow ? "8fa0c8" : "c8c4cc");
+        Sky.Below = Color.Hex(isSnow ? "6878a8" : "a89a98");
+    }
 
     /// <summary>What a thing hides of white as well as of black is its own.</summary>
     public SKBitmap CutOut(out SKRectI filled)
