@@ -138,6 +138,17 @@ public sealed class ReproachTests : FatherTests
         Assert.False(Reads(Lesson) || MechanicsJournalHUD.IsShowing);
     }
 
+    [Fact]
+    public void Shortly_before_he_gives_up_he_no_longer_alarms_the_boy()
+    {
+        BeHunted(distance: 14);
+        Dad.aggressionSeconds *= 13 / Dad.Anger.MoodPursuitSeconds;         // the line would come again after 12
+        Game.Seconds(4.2f);
+        PutBoy(Dad.Body.Position + Dad.Body.Forward * 24);
+        for (; Dad.IsAggressive; Game.Frames()) Assert.False(IsAlarmed);
+        Assert.True(Dad.Anger.IsTimeUp);
+    }
+
     [Theory, InlineData(1.5f), InlineData(4)]
     public void Whoever_gets_away_has_time_to_read_how_he_does_better(float later)
     {

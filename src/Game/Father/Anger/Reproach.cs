@@ -49,6 +49,9 @@ internal sealed class Reproach(DadLeisureAI dad)
 
     private bool IsAfterBoy => dad.aggressive || dad.carEscapeBusy || dad.Stomp.ThreatensBoy || dad.Slap.CanBoyRun;
 
+    /// <summary>The chase is over before the boy could read the line again.</summary>
+    private bool IsAboutToGiveUp => dad.Anger is { chasing: true, aggressionTimeLeft: < ReadingSeconds };
+
     public static string LineFor(Grievance why) => why switch
     {
         Grievance.Late => $"{Words(why).What} Отдай, что он просил, и он остынет!",
@@ -114,7 +117,7 @@ internal sealed class Reproach(DadLeisureAI dad)
             isComing = false;
         }
         if (dad.Stomp.IsSettled) FallSilent();
-        if (IsAfterBoy && unread <= 0 && Time.Now >= repeatAt) unread = ReadingSeconds;
+        if (IsAfterBoy && !IsAboutToGiveUp && unread <= 0 && Time.Now >= repeatAt) unread = ReadingSeconds;
         var isBoyReading = IsBoyReading && Canvas.IsEnabled;
         var text = isBoyReading ? Text() : "";
         if (text == "") board?.Hide();
