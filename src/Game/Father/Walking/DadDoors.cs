@@ -12,7 +12,7 @@ internal sealed class DadDoors(DadLeisureAI dad)
     private const float HaltDistance = 1.6f;        // m before a leaf, where he waits for it
     private const float PassableShare = 0.75f;      // of its swing, from which he walks on
     private const float LeafClearance = 0.5f;       // m that he keeps from the edge of a swinging leaf
-    private const float DodgeSpeed = 8;             // m/s
+    private const float DodgeSpeed = 4;             // m/s: the edge of a swinging leaf is no faster
 
     private readonly List<VillageDoor> allDoors = [];
     private readonly List<VillageDoor> openedDoors = [];
