@@ -8,13 +8,17 @@ public sealed class EyeRoomTests
     private const float Apart = 0.12f;          // m between the points of a surface that are tried
     private const float BesideDoor = 1;         // m: there hang curtains of beads, through which he walks
     private const float LowestRoof = 3;         // m
+    private const float JumpHeight = 1.5f;      // m
     private const float Skin = 0.01f;           // m by which he is slimmer: he may touch things
     private const float Lift = 0.05f;           // m by which he keeps off the ground
+
+    // Through them he may jump: each is as thin as a finger.
+    private static readonly string[] twigs = ["Apple", "Birch"];
 
     private readonly Shape[] touched = new Shape[16];
 
     [Fact]
-    public void Wherever_he_walks_nothing_reaches_into_his_eye()
+    public void Wherever_he_walks_or_jumps_nothing_reaches_into_his_eye()
     {
         using var yard = new Yard();
         var fence = Area.From(Plan.Estate.Yard.FenceRect);
@@ -22,6 +26,7 @@ public sealed class EyeRoomTests
         foreach (var seen in Scenes.FindAll<MeshVisual>())
         {
             if (seen.Mesh is not { } mesh || !fence.Contains(seen.Bounds.Center) || seen.Materials.Any(material => material.IsSeeThrough)) continue;
+            if (twigs.Contains(seen.Name)) continue;
             if (seen.Above<Controller>() != null || seen.Above<InventoryItem>() != null) continue;
             var points = Array.ConvertAll(mesh.Points, point => Vector3.Transform(point, seen.Object.ToWorld));
             foreach (var faces in mesh.Faces)
@@ -44,9 +49,15 @@ public sealed class EyeRoomTests
             {
                 var feet = a + ((b - a) * i + (c - a) * j) / steps - Vector3.Up * EyeHeight;
                 if (Walking.Nearest(feet, TooNear, out var place) && CanStand(boy, place)) return place;
+                var jump = Vector3.Up * (feet.Y - FloorBelow(feet));
+                if (jump.Y < TooNear || jump.Y > JumpHeight || !Walking.Nearest(feet - jump, TooNear, out place)) continue;
+                if (CanStand(boy, place + jump)) return place + jump;
             }
         return null;
     }
+
+    private static float FloorBelow(Vector3 feet) =>
+        Plan.Estate.RoomAt(feet)?.FloorY ?? Ground.Under(feet, Plan.Estate).Y;
 
     private bool CanStand(Controller boy, Vector3 place)
     {
