@@ -9,6 +9,7 @@ public partial class SleddingChild
 
     private SledBoyPose? pose;
     private SkinnedVisual? skin;
+    private MeshVisual? load;                       // what he sits on, and carries or tows
     private Vector3 formerPosition;                 // a physics step ago
     private Quaternion formerRotation;
     private float formerGait;
@@ -25,6 +26,7 @@ public partial class SleddingChild
         foreach (var body in AllBelow<Body>(inactiveToo: true)) body.IsKinematic = true;
         foreach (var shape in AllBelow<Shape>(inactiveToo: true)) shape.IsEnabled = false;
         skin = Below<SkinnedVisual>(inactiveToo: true);
+        load = Vehicle.Below<MeshVisual>(inactiveToo: true);
         if (skin?.Mesh?.Bounds.Size.Y * skin?.Object.WorldScale.Y is { } modelHeight and > LeastModelHeight)
         {
             Object.LocalScale *= height / modelHeight;
@@ -55,7 +57,8 @@ public partial class SleddingChild
     {
         if (!CanPose || !Vehicle.Alive || Time.Delta <= 0) return;
         var eye = Camera.Main;
-        var isSeen = eye == null || skin == null || eye.Sees(skin.Bounds);
+        var isLoadSeen = eye != null && load != null && eye.Sees(load.Bounds);      // it hangs on his hand
+        var isSeen = eye == null || skin == null || isLoadSeen || eye.Sees(skin.Bounds);
         var isFar = eye != null && Vector3.Distance(eye.Object.Position, Position) > FarAway;
         var passed = Time.Since(posedAt);
         held = Maths.Towards(held, towing ? 1 : 0, Time.Delta / TakeSeconds);
