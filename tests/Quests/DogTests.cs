@@ -175,6 +175,23 @@ public class DogTests : FatherTests
     }
 
     [Fact]
+    public void Loose_it_runs_up_and_down_a_ledge_without_a_leap()
+    {
+        boy.FeedDog();
+        boy.BeginCut();
+        Game.Until(() => Quest.CurrentPhase == Phase.Searching, within: 20);
+        Quest.yardPatrolPoints = [new("Beyond the ledge") { Position = new(10.5f, 0.3f, 5.7f) }];
+        var highest = 0f;
+        for (var until = Time.Now + 60; Time.Now < until;)
+        {
+            var root = Quest.DogPosition;
+            Game.Frames();
+            highest = MathF.Max(highest, MathF.Abs(Quest.DogPosition.Y - root.Y));
+        }
+        Assert.InRange(highest, 0.05f, 0.13f);
+    }
+
+    [Fact]
     public void Resting_unseen_it_keeps_its_pose_until_it_has_something_to_do()
     {
         PutBoy(Before(12));

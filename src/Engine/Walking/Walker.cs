@@ -30,7 +30,15 @@ public class Walker : Component
     /// <summary>Metres more that he keeps from the corners he rounds, where there is room.</summary>
     [Copied] public float Berth { get; set; }
     /// <summary>Above the map.</summary>
-    [Copied] public float Lift { get; set; }
+    [Copied] public float Lift
+    {
+        get;
+        set
+        {
+            field = value;
+            if (IsOnMap && Object.Position == written) Write();
+        }
+    }
     [Copied] public bool BrakesAtEnd { get; set; } = true;
     [Copied] public bool MovesObject { get; set; } = true;
     [Copied] public bool TurnsObject { get; set; } = true;

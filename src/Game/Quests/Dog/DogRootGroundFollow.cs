@@ -25,6 +25,8 @@ public class DogRootGroundFollow : Component
     private float sole;
     private float floor;
     private double nextFloor;
+    private float height;                           // of its root, as it walks by the map
+    private int walkedIn;                           // the last frame in which it did
 
     protected override void FirstFrame()
     {
@@ -40,7 +42,11 @@ public class DogRootGroundFollow : Component
         if (nav is { IsEnabled: true, IsOnMap: true })
         {
             sole = Maths.Towards(sole, dog.GroundSole(idleSole, walkSole, runSole), SoleSpeed * Time.Delta);
-            nav.Lift += Maths.Ease(0, Floor() + AboveFloor - sole - Object.Position.Y, WalkRate);
+            // The map has ledges, which the dog takes within a few steps.
+            if (walkedIn != Time.Frame - 1) height = Object.Position.Y;
+            walkedIn = Time.Frame;
+            height = Maths.Ease(height, Floor() + AboveFloor - sole, WalkRate);
+            nav.Lift += height - Object.Position.Y;
         }
         else if (dog.IsPosed && quest.CurrentPhase is DogQuest.Phase.Eating or DogQuest.Phase.Calm or DogQuest.Phase.ReleasedEating)
         {
