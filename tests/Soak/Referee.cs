@@ -134,6 +134,7 @@ internal sealed partial class Referee(Action<string> tell)
         hud = [boy.Need<PlayerInventory>().hud!.Above<Canvas>()!, run.hud!.lifeRow!.Above<Canvas>()!];
         things = Scenes.FindAll<InventoryItem>().ConvertAll(thing => (thing, $"{thing.Name} from {thing.Object.Position:0.0} is lost"));
         lasted.Clear();
+        switchedAt.Clear();                     // the old buttons would keep their whole run in memory
         MeetWords();
         Never("Something is left from the last run", Scenes.FindAll<PauseMenu>(true).Count != 1 || Scenes.FindAll<Ear>().Count != 1
             || Scenes.FindAll<LangController>(true).Count != 1 || run.Captures != 0);
