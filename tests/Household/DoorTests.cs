@@ -74,8 +74,14 @@ public sealed class DoorTests : IDisposable
     {
         var door = Scenes.FindAll<VillageDoor>().Find(door => door.Name == "KitchenBoyDoor")!;
         yard.Stand(new(8.7f, 0.8f, -13.6f));
+        yard.Game.Frames(5);
         door.Open();
-        yard.Game.Until(() => door.OpenFraction == 1, within: 2);
+        while (door.OpenFraction < 1)
+        {
+            var eye = Camera.Main!.Object.Position;
+            yard.Game.Frames();
+            Assert.InRange(Vector3.Distance(Camera.Main.Object.Position, eye), 0, 0.15f);
+        }
         Assert.InRange((yard.Place - door.Object.Position).Flat.Length(), 1.9f, 2.2f);
     }
 

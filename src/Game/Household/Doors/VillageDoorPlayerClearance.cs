@@ -73,8 +73,7 @@ internal sealed class VillageDoorPlayerClearance
         var steps = Math.Max(1, (int)MathF.Ceiling(Vector3.Distance(start, proposed) / Stride));
         for (var i = 1; i <= steps; i++)
             if (!WorldFree(player, Vector3.Lerp(start, proposed, (float)i / steps), body.Rotation)) return false;
-        body.Position = proposed;
-        player.Halt();
+        player.ShoveTo(proposed);
         return true;
     }
 

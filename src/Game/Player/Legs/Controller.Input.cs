@@ -91,7 +91,7 @@ public partial class Controller
     }
 
     /// <summary>Stops him for a moment: a key or stick that is still held moves him on.</summary>
-    internal void Halt()
+    private void Halt()
     {
         moveInput = default;
         jumpRequestedAt = Never;
@@ -121,6 +121,7 @@ public partial class Controller
         dontMove();
         bobTimer = 0;
         stepCameraOffset = 0;
+        shoved = default;
         stepTimer = 0;
         if (!on) return;
         nextLadderCreak = Time.Now + FirstCreak;

@@ -7,6 +7,8 @@ public partial class Controller
     private const float SlowestWalk = 0.2f;     // m/s
     private const float FirstCreak = 0.5f;      // s after he steps on the ladder
     private const float ShortestCreak = 0.2f;   // s between two creaks
+    private const float MostShoved = 0.32f;     // m that his eye may be behind: it stays within his body, and out of the door
+    private const float ShoveRate = 20;         // per second at which it follows
 
     private Quaternion cameraOrigin = Quaternion.Identity;
     private Quaternion bodyOrigin = Quaternion.Identity;
@@ -15,6 +17,7 @@ public partial class Controller
     private float bobTimer;
     private float stepTimer;
     private float stepCameraOffset;
+    private Vector3 shoved;                     // m, in the world, by which his eye is still behind
     private bool isLeftStep;
     private double nextLadderCreak;
 
@@ -68,12 +71,22 @@ public partial class Controller
         Footprints.Press(physics.Position + facing * new Vector3(side * StepApart, 0, 0), facing * Vector3.Forward, side: side);
     }
 
+    /// <summary>A door moves him out of its way in hops. His eye glides after him.</summary>
+    internal void ShoveTo(Vector3 place)
+    {
+        shoved = Maths.Towards(Vector3.Zero, shoved + physics.Position - place, MostShoved);
+        physics.Position = place;
+        Halt();
+    }
+
     // A step up lifts the body at once: the eye starts as much lower and rises after it.
     private Vector3 EyePosition(Vector3 bobOffset)
     {
         stepCameraOffset = Maths.Towards(stepCameraOffset, 0, stepUpSpeed * Time.Delta);
         bob = Maths.Ease(bob, cameraOriginPosition + bobOffset - standingCameraOriginPosition, bobSmooth);
-        return standingCameraOriginPosition + bob - Vector3.Up * (stepCameraOffset / EyeParentScale);
+        shoved = Maths.Ease(shoved, default, ShoveRate);
+        var behind = cameraTransform!.Parent!.VectorToLocal(shoved);
+        return standingCameraOriginPosition + bob + behind - Vector3.Up * (stepCameraOffset / EyeParentScale);
     }
 
     /// <summary>Turns him towards a view that somebody else has chosen; his own look goes on from there.</summary>
