@@ -12,6 +12,7 @@ internal sealed partial class Rascal
         if (!Pockets.HasFreeSlot) pilot.Press(Key.G);
         if (Quest.dish!.Owner == null) Pockets.TryPickup(Quest.dish, select: true);
         if (Chores.Pot.Servings == 0) Chores.CookSoup();
+        referee.ExcuseAbsence();
         if (pilot.Take(DogQuest.EmptyDish, mayFetch: false)) UseAt(Chores.Pot.Object.Position - Vector3.Up * 0.1f);
         if (TravelTo(Before(5.5f)) && pilot.Take(DogQuest.FullDish, mayFetch: false)) UseAt(DogMiddle);
     }

@@ -28,6 +28,7 @@ internal sealed partial class Rascal
     private void SpoilSoup()
     {
         var pot = Meals.CookBorscht();
+        referee.ExcuseAbsence();
         if (!TravelTo(Chores.AtStove) || !Get(dice.Pick(["toilet_poop", "rotten_pickle"]))) return;
         pilot.LookAt(pot.Object.Position - Vector3.Up * 0.1f);
         pilot.Press(Key.E);

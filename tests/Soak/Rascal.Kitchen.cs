@@ -64,6 +64,7 @@ internal sealed partial class Rascal
         if (!TravelTo(Chores.AtStove)) return;
         var pot = Chores.Pot.Object.Position - Vector3.Up * 0.1f;
         if (dice.Chance(0.5f)) Chores.FillPot(but: 1);
+        referee.ExcuseAbsence();            // no hand fills it at once
         if (Get(dice.Pick([.. BorschtCooking.Ingredients.SkipLast(1), "rotten_pickle"]))) UseAt(pot);
         if (IsFree && GetWater()) UseAt(pot);
     }
