@@ -30,6 +30,9 @@ public static class Physics
     public static int OverlapCapsule(Vector3 a, Vector3 b, float radius, Span<Shape> found, int layers = Usual, bool triggers = false) =>
         Search.Here.Overlap(Capsule(a, b, radius), (a + b) / 2, Upright(a, b), layers, triggers, found);
 
+    public static int OverlapBox(Vector3 center, Vector3 size, Quaternion rotation, Span<Shape> found, int layers = Usual, bool triggers = false) =>
+        Search.Here.Overlap(SupportPrimitives.CreateBox((size / 2).J), center, rotation, layers, triggers, found);
+
     private static SupportPrimitives.Capsule Capsule(Vector3 a, Vector3 b, float radius) =>
         SupportPrimitives.CreateCapsule(radius, Vector3.Distance(a, b) / 2);
 

@@ -23,7 +23,6 @@ public class InventoryItem : Component
     public bool InUse { get; set; }
     public bool PickupLocked { get; set; }
     public float DropRadius { get; private set; } = 0.1f;
-    public float Reach { get; private set; }        // m from its middle to its farthest end
 
     /// <summary>Whoever reaches it may take it.</summary>
     internal bool IsFree => !Owner.Alive && !InUse && !PickupLocked;
@@ -79,8 +78,6 @@ public class InventoryItem : Component
         foreach (var shape in shapes)
             if (shape.IsEnabled && !shape.IsTrigger)
                 DropRadius = MathF.Max(DropRadius, MathF.Min(WidestDrop, shape.Bounds.Size.Length() / 2));
-        foreach (var visual in visuals)
-            if (visual is MeshVisual { Mesh: { } look }) Reach = MathF.Max(Reach, (look.Bounds.Size * visual.Object.WorldScale).Length() / 2);
     }
 
     private static void Gather(SceneObject at, List<SceneObject> into)
@@ -122,7 +119,6 @@ public class InventoryItem : Component
         layers = [.. original.layers];
         worldScale = original.worldScale;
         DropRadius = original.DropRadius;
-        Reach = original.Reach;
     }
 
     public void TransferToUse(SceneObject? parent)
