@@ -16,7 +16,7 @@ internal sealed partial class Referee
     private const float ArmsLength = 5;         // m
     private const int Handling = 4;             // frames in which the boy has taken, given or thrown something
     private const float Flick = 10;             // degrees within a frame: nobody turns his eye so fast and sees his hands as well
-    private const int CatchUp = 6;              // frames until the snowball lies before him again, and his hands on it
+    private const float CatchUp = 0.12f;        // s until the snowball lies before him again, and his hands on it
     private const int Nap = 8;                  // frames in which nothing comes near from twice as far as he sees
 
     private static readonly Bone[] joints =
@@ -70,7 +70,7 @@ internal sealed partial class Referee
     private Camera? camera;
     private Vector3 cameraWas;
     private Vector3 lookedAlong;
-    private int flickedIn;                      // the last frame in which he threw his eye round
+    private double flickedAt = double.NegativeInfinity;     // when he last threw his eye round
     private float glance, glanceBefore;         // s
     private (Glimpse Glimpse, float Size)? newcomer;        // in the last frame
     private int lookedIn;                       // the last frame
@@ -84,7 +84,7 @@ internal sealed partial class Referee
             || Vector3.Distance(eye.Object.Position, cameraWas) > MathF.Max(CameraCut, FastestBoy * Time.Delta);
         (camera, cameraWas, lookedIn) = (eye, eye.Object.Position, Time.Frame);
         (glanceBefore, glance) = (glance, Time.Delta);
-        if (Vector3.Dot(lookedAlong, eye.Object.Forward) < MathF.Cos(float.DegreesToRadians(Flick))) flickedIn = Time.Frame;
+        if (Vector3.Dot(lookedAlong, eye.Object.Forward) < MathF.Cos(float.DegreesToRadians(Flick))) flickedAt = Time.RealNow;
         lookedAlong = eye.Object.Forward;
         come.Clear();
         gone.Clear();
@@ -193,7 +193,7 @@ internal sealed partial class Referee
     }
 
     /// <summary>In a long frame his hands are up from below at once.</summary>
-    private bool IsHandled(Glimpse glimpse) => glimpse.IsInHand && (glance > Time.Step || Time.Frame - flickedIn < CatchUp)
+    private bool IsHandled(Glimpse glimpse) => glimpse.IsInHand && (glance > Time.Step || Time.RealNow - flickedAt < CatchUp)
         || Time.Frame - handledIn < Handling && glimpse.Bounds.DistanceTo(cameraWas) < ArmsLength;
 
     /// <summary>Of snow or sparks, as it bursts.</summary>
