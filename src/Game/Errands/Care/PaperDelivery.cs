@@ -22,7 +22,7 @@ internal sealed class PaperDelivery(DadLeisureAI dad, InventoryItem item) : Care
 
         var middle = careRight.Palm + careRight.Normal * RollAbovePalm + careRight.Along * (0.015f * careUnit);
         PoseCareItem(middle, Rotation.Look(careRight.Normal, careRight.Across));
-        careItem.Object.IsEnabled = Age < GoneAt;
+        CrumblesAway.Show(careItem.Object, isThere: Age < GoneAt);
     }
 
     /// <summary>On the newspaper, which lies on his knees meanwhile.</summary>
