@@ -8,6 +8,7 @@ internal sealed class BootThrow(DadLeisureAI dad)
     private const float UsedSeconds = 2.4f;         // of the clip
     private const float ShortestThrow = 0.8f;       // seconds
     private const float FadeShare = 0.14f;          // of the throw, in which it comes, and in which it goes
+    private const float BreakOffSeconds = 0.3f;     // in which it fades when something else takes hold of him
     private const float ReleaseShare = 0.7125f;     // of the throw
     private const float FlightSpeed = 14;           // m/s
     private const float ShortestFlight = 0.45f;     // seconds
@@ -21,6 +22,8 @@ internal sealed class BootThrow(DadLeisureAI dad)
     private readonly Pose animated = new();
     private SceneObject? heldBoot;
     private float bootProgress;                     // share of the throw
+    private float weight;                           // of its pose, when he last threw
+    private double thrownAt = double.NegativeInfinity;
     private double nextBootThrow;
     private bool isInSock;
 
@@ -93,10 +96,15 @@ internal sealed class BootThrow(DadLeisureAI dad)
     public void UpdateBootThrowPose()
     {
         UpdateFoot();
-        if (!dad.IsThrowingBoot || dad.bootThrowClip is not { } clip || dad.animator?.Get<Skeleton>() is not { } figure) return;
+        if (dad.IsThrowingBoot)
+        {
+            weight = DadArms.During(bootProgress, 0, FadeShare, 1 - FadeShare, 1);
+            thrownAt = Time.Now;
+        }
+        var rest = weight * (1 - Maths.Smooth(Time.Since(thrownAt) / BreakOffSeconds));
+        if (rest <= 0 || dad.bootThrowClip is not { } clip || dad.animator?.Get<Skeleton>() is not { } figure) return;
         figure.Read(animated);
-        var weight = DadArms.During(bootProgress, 0, FadeShare, 1 - FadeShare, 1);
-        figure.Apply(clip, FromSecond + UsedSeconds * bootProgress, weight);
+        figure.Apply(clip, FromSecond + UsedSeconds * bootProgress, rest);
         for (var i = 0; i < animated.Bones.Length; i++)
         {
             var bone = figure.Bones[i];
