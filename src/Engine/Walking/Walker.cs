@@ -239,15 +239,18 @@ public class Walker : Component
         Velocity = (position - from) / delta;
         if (isWalking) WatchProgress(delta);
         else stuckFor = 0;
-        if (TurnsObject && isWalking && next < Path.Points.Count) Turn(Path.Points[next] - position, delta);
+        if (TurnsObject && isWalking && next < Path.Points.Count) Turn(Ahead() - position, delta);
     }
 
     /// <summary>He does not walk backwards: he turns first.</summary>
-    private float ShareWhileTurning()
+    private float ShareWhileTurning() =>
+        Maths.Lerp(1, TurningShare, Maths.Unlerp(EasyTurn, SharpTurn, Rotation.Angle(Object.Forward.Flat, (Ahead() - position).Flat)));
+
+    /// <summary>The corner that he faces. A path begins at the middle of a cell, which may lie beside or behind him.</summary>
+    private Vector3 Ahead()
     {
-        var ahead = Path.Points[next];
-        if ((ahead - position).Flat.Length() < AtCorner && next < Path.Points.Count - 1) ahead = Path.Points[next + 1];
-        return Maths.Lerp(1, TurningShare, Maths.Unlerp(EasyTurn, SharpTurn, Rotation.Angle(Object.Forward.Flat, (ahead - position).Flat)));
+        var isThere = next == 0 || (Path.Points[next] - position).Flat.Length() < AtCorner;
+        return Path.Points[isThere && next < Path.Points.Count - 1 ? next + 1 : next];
     }
 
     private void Turn(Vector3 way, float delta)
