@@ -36,8 +36,17 @@ public partial class PlayerInventory
         if (!pickupTarget.Alive) useTarget = InventoryUseTarget.AskClaimants(this, hit?.Shape, distance, useTarget);
         var isKeyFree = !SuppressStandardActionUI && !(UsesTouch && CanActionInteract);     // or the button that does the same
         if (!HasTarget && isKeyFree) pickupTarget = ThingMeant(oldPickup, ray);
+        if (!HasTarget && !UsesTouch && Input.WasPressed(Key.E)) NoteMissedPress(oldPickup, oldUse);
         var looksElsewhere = pickupTarget != oldPickup || useTarget != oldUse;
         if (looksElsewhere && noticeFrame != Time.Frame) ClearInteractionHints();       // what he has just been told is not yet read
+    }
+
+    /// <summary>He pressed for what the last picture offered, but is past it by now. When he presses again, he still means that.</summary>
+    private void NoteMissedPress(InventoryItem? pickup, InventoryUseTarget? use)
+    {
+        var look = view!.Object.Forward;
+        if (pickup.Alive) LastPress.Note(pickup.ItemId, "", look);
+        else if (use.Alive) LastPress.Note(use, use.GetInteractionVerb(this), look);
     }
 
     private bool HasTarget => pickupTarget.Alive || useTarget.Alive;
