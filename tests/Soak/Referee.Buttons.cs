@@ -10,9 +10,10 @@ internal sealed partial class Referee
     private readonly Dictionary<Button, double> switchedAt = [];
     private HashSet<Button> lit = [];
     private HashSet<Button> litBefore = [];
-    private Vector3 steadyAt;
-    private Vector3 steadyAlong;
-    private double steadySince;                 // he has neither moved nor done anything
+    private (Vector3 At, Vector3 Along) steadyEye;
+    private (Vector3 At, Vector3 Along) steadyTarget;
+    private SceneObject? target;                // that he aims at
+    private double steadySince;                 // he has done nothing, and neither he nor what he aims at has moved
 
     /// <summary>By their names.</summary>
     private string LitButtons()
@@ -51,13 +52,16 @@ internal sealed partial class Referee
         Never("Nothing says what the hand's button does", isHandLit && signs is { Prompt: "", Detail: "" }, Moment);
     }
 
-    /// <summary>Buttons come and go with what he looks at, and with what he does: a thing that he drops falls past his eye.</summary>
+    /// <summary>
+    /// Buttons come and go with what he looks at, and with what he does: a thing that he drops falls past his eye.
+    /// So do his father who walks through his look, and the gate that he swings.
+    /// </summary>
     private void LookForBlinks()
     {
         var look = eye.Object;
-        var looksOn = Vector3.Distance(look.Position, steadyAt) < Steady && Vector3.Distance(look.Forward, steadyAlong) < Steady;
+        var looksOn = IsSteady(look, steadyEye) & !HasTargetMoved();
         var isAtIt = Time.RealSince(pressedAt) < LongestAnswer || Time.Frame - handledIn < Handling;
-        if (!signs.IsFree || !looksOn || isAtIt) (steadyAt, steadyAlong, steadySince) = (look.Position, look.Forward, Time.RealNow);
+        if (!signs.IsFree || !looksOn || isAtIt) (steadyEye, steadySince) = ((look.Position, look.Forward), Time.RealNow);
         lit.SymmetricExceptWith(litBefore);
         foreach (var button in lit)
         {
@@ -67,4 +71,17 @@ internal sealed partial class Referee
         }
         lit.SymmetricExceptWith(litBefore);
     }
+
+    /// <summary>Also in the frame in which it leaves his look.</summary>
+    private bool HasTargetMoved()
+    {
+        var before = target;
+        var hasMoved = before.Alive && !IsSteady(before, steadyTarget);
+        target = pockets.AimedThing ?? pockets.InteractionTarget.IfAlive?.Object;
+        if (target != null && (hasMoved || target != before)) steadyTarget = (target.Position, target.Forward);
+        return hasMoved;
+    }
+
+    private static bool IsSteady(SceneObject thing, (Vector3 At, Vector3 Along) before) =>
+        Vector3.Distance(thing.Position, before.At) < Steady && Vector3.Distance(thing.Forward, before.Along) < Steady;
 }
