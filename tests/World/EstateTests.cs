@@ -58,7 +58,9 @@ public sealed class EstateTests
         }, within: 30);
 
         var fence = Area.From(Plan.Estate.Yard.FenceRect);
-        Assert.True(Walking.Nearest(fence.Middle + Vector3.UnitX * (fence.Size.X / 2 + 1), 4, out var nearest) && fence.Contains(nearest));
+        var beyond = fence.Middle + Vector3.UnitX * (fence.Size.X / 2 + 1);
+        Assert.True(Walking.Nearest(beyond, 4, out var nearest) && fence.Contains(nearest));
+        Assert.False(Walking.Nearest(beyond with { Y = 9 }, 4, out _));         // on the invisible wall
     }
 
     [Fact]

@@ -4,6 +4,10 @@ namespace Zumel.World;
 [Order(FrameOrder.WalkingMap)]
 internal sealed class WalkGround : Component
 {
+    // Metres.
+    private const float Lowest = -1;
+    private const float Highest = 8.9f;         // the fence's invisible walls end above it: their tops are no ground
+
     public Bounds area;
 
     private WalkMap? map;
@@ -11,7 +15,7 @@ internal sealed class WalkGround : Component
     public static WalkGround OfYard(Plan plan)
     {
         var fence = Area.From(plan.Yard.FenceRect);
-        return new() { area = new(fence.Middle with { Y = 4 }, fence.Size with { Y = 10 }) };
+        return new() { area = new(fence.Middle with { Y = (Lowest + Highest) / 2 }, fence.Size with { Y = Highest - Lowest }) };
     }
 
     protected override void FirstFrame()
