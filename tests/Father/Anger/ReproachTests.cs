@@ -58,6 +58,16 @@ public sealed class ReproachTests : FatherTests
     }
 
     [Fact]
+    public void Whoever_runs_back_to_him_at_once_can_still_read_why()
+    {
+        BeHunted(distance: 9);
+        PutBoy(Dad.Body.Position + Dad.Body.Forward * 1.2f);
+        Game.Seconds(2);
+        Assert.Equal((true, true), (IsAlarmed, Boy.AcceptsGameplayInput));
+        Game.Until(() => Run.CaptureInProgress, within: 5);         // he did not run
+    }
+
+    [Fact]
     public void Whoever_has_just_been_let_off_can_run_once_more()
     {
         Begin();

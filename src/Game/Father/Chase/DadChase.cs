@@ -103,6 +103,7 @@ internal sealed class DadChase(DadLeisureAI dad)
         dad.Son.SonPursuit(begin: true);
         RunOn();
 
+        var hasWaited = false;
         while (GoesOn)
         {
             if (dad.Hits.pendingThrownImpact)
@@ -115,6 +116,13 @@ internal sealed class DadChase(DadLeisureAI dad)
             if (dad.Boots.CanThrowBoot()) yield return Wait.For(HeldUpBy(dad.Boots.ThrowBoot()));
             ShowPace();
             caught = GoesOn && !IsSantasTurn && dad.Senses.CanCatchPlayer();
+            if (caught && TakesBoyUnawares && !hasWaited)       // he had his head start, and ran back
+            {
+                caught = false;
+                hasWaited = true;
+                yield return Wait.For(HeldUpBy(StampFeet()));
+                continue;
+            }
             if (caught) yield break;
             if (dad.Ground.StepsOntoIce()) yield return Wait.For(HeldUpBy(dad.Ground.SlipOnFrozenBlock()));
             yield return Wait.Frame;
