@@ -136,7 +136,9 @@ internal sealed class HangingClothes : Component
         var his = wearer.Find(Bone.Head)!;
         var moved = Maths.Smooth(share);
         var place = Vector3.Lerp(Object.Position + Object.Rotation * hatOnShelf, his.Position, moved) + hatArc * MathF.Sin(MathF.PI * moved);
-        return (place, Quaternion.Slerp(Object.Rotation * hatOnItsRim * level, his.Rotation, moved));
+        // Half round, always the same way, however he holds his head.
+        var round = Object.Rotation * Rotation.Euler(0, -180 * moved, 0) * hatOnItsRim * level;
+        return (place, Quaternion.Slerp(round, his.Rotation, Between(0.5f, 1, moved)));
     }
 
     /// <summary>Round his right side with its open front always towards him, and shut when it has arrived at his back.</summary>
