@@ -27,6 +27,27 @@ public class SnowmanTests
     }
 
     [Fact]
+    public void The_boys_hand_does_not_leap_from_the_shovel_to_the_ball_that_he_rolls()
+    {
+        var (yard, work) = Begin(snowballs: 4);
+        using var _ = yard;
+        yard.Game.Press(Key.R);
+        yard.Give("snow_shovel");
+        yard.Game.Seconds(0.5f);
+        var wrist = yard.Boy.Object.Find("Right wrist")!;
+        Assert.True(wrist.IsEnabled);
+        Assert.True(work.BeginRolling(work.Draft));
+        for (var frame = 0; frame < 30; frame++)
+        {
+            var place = wrist.LocalPosition;
+            var wasSeen = wrist.IsEnabled;
+            yard.Game.Frames();
+            if (wasSeen && wrist.IsEnabled) Assert.InRange(Vector3.Distance(wrist.LocalPosition, place), 0, 0.3f);
+        }
+        Assert.InRange(Vector3.Distance(wrist.Position, work.Draft!.Object.Position) - work.Draft.Radius, 0, 0.15f);
+    }
+
+    [Fact]
     public void Four_snowballs_a_long_roll_and_a_few_sticks_make_a_snowman()
     {
         var (yard, work) = Begin(snowballs: 4);

@@ -16,10 +16,12 @@ public sealed class BoyArm(bool isLeft, SceneObject wrist, SceneObject[] mittens
     private const float SinkDepth = 0.9f;       // m at least
     private const float OutOfSight = 1;         // m down for each metre ahead: well below the picture
     private const float Farther = 1.25f;        // times as deep: it must be out of it a frame before it is switched off
+    private const float Shift = 0.5f;           // m: to take hold of something else farther away, his hand goes down first
+    private const float Regrasp = 0.15f;        // m: and so it does from here on if it has let go already
 
     private Vector3 lastWrist;
     private float sunk = 1;
-    private bool isReaching;                    // his hand comes up to it: from its usual place, or it lay too far off
+    private HandGrip? grasped;                  // his hand goes with it, however fast
 
     public bool IsLeft => isLeft;
 
@@ -32,21 +34,22 @@ public sealed class BoyArm(bool isLeft, SceneObject wrist, SceneObject[] mittens
     public void Take(HandGrip grip)
     {
         var marker = grip.Object;
-        var isTooFar = Vector3.Distance(wrist.Parent!.PointToLocal(marker.Position), Shoulder) > Reach;
-        var isInHand = marker.IsBelow(wrist.Parent!);       // and brings his hand along
-        var isLettingGo = !isInHand && !isReaching && sunk is > 0 and < 1;
-        if (isTooFar || isLettingGo)
+        var eye = wrist.Parent!;
+        var place = marker.Position + marker.Rotation * new Vector3(Side * (PalmDepth + grip.radius), 0, -PalmLength);
+        var isInHand = marker.IsBelow(eye);     // and brings his hand along
+        var isTooFar = Vector3.Distance(eye.PointToLocal(marker.Position), Shoulder) > Reach;
+        var isNew = !isInHand && grip != grasped && sunk < 1;
+        var isElsewhere = isNew && Vector3.Distance(eye.PointToLocal(place), lastWrist) > (sunk > 0 ? Regrasp : Shift);
+        if (isTooFar || isElsewhere)
         {
             Sink();
-            isReaching = isTooFar;
             return;
         }
-        if (!isInHand) isReaching |= sunk == 1;
+        grasped = grip;
         wrist.IsEnabled = true;
-        wrist.Place(marker.Position + marker.Rotation * new Vector3(Side * (PalmDepth + grip.radius), 0, -PalmLength), marker.Rotation);
+        wrist.Place(place, marker.Rotation);
         lastWrist = wrist.LocalPosition;
-        sunk = isReaching ? Maths.Towards(sunk, 0, Time.Delta / SinkSeconds) : 0;
-        isReaching = sunk > 0;
+        sunk = isInHand ? 0 : Maths.Towards(sunk, 0, Time.Delta / SinkSeconds);
         Lower();
         for (var pose = 0; pose < mittens.Length; pose++) mittens[pose].IsEnabled = pose == (int)grip.pose;
         Bend();
@@ -74,7 +77,7 @@ public sealed class BoyArm(bool isLeft, SceneObject wrist, SceneObject[] mittens
 
     public void Sink()
     {
-        isReaching = false;
+        grasped = null;
         sunk = Maths.Towards(sunk, 1, Time.RealDelta / SinkSeconds);        // also in a pause, which empties his hands
         Lower();
         wrist.IsEnabled = sunk < 1;
