@@ -15,7 +15,7 @@ internal sealed partial class Referee
     private const float CameraCut = 0.5f;       // m
     private const float ArmsLength = 5;         // m
     private const int Handling = 4;             // frames in which the boy has taken, given or thrown something
-    private const float Flick = 10;             // degrees within a frame: nobody turns his eye so fast and sees his hands as well
+    private const float Flick = 10;             // degrees within a frame, or more than before: with such a jerk nobody sees his hands
     private const float CatchUp = 0.12f;        // s until the snowball lies before him again, and his hands on it
     private const int Nap = 8;                  // frames in which nothing comes near from twice as far as he sees
 
@@ -70,6 +70,7 @@ internal sealed partial class Referee
     private Camera? camera;
     private Vector3 cameraWas;
     private Vector3 lookedAlong;
+    private Vector3 swing;                      // of his eye within the last frame
     private double flickedAt = double.NegativeInfinity;     // when he last threw his eye round
     private float glance, glanceBefore;         // s
     private (Glimpse Glimpse, float Size)? newcomer;        // in the last frame
@@ -84,8 +85,10 @@ internal sealed partial class Referee
             || Vector3.Distance(eye.Object.Position, cameraWas) > MathF.Max(CameraCut, FastestBoy * Time.Delta);
         (camera, cameraWas, lookedIn) = (eye, eye.Object.Position, Time.Frame);
         (glanceBefore, glance) = (glance, Time.Delta);
-        if (Vector3.Dot(lookedAlong, eye.Object.Forward) < MathF.Cos(float.DegreesToRadians(Flick))) flickedAt = Time.RealNow;
+        var swingBefore = swing;
+        swing = eye.Object.Forward - lookedAlong;
         lookedAlong = eye.Object.Forward;
+        if (MathF.Max(swing.Length(), Vector3.Distance(swing, swingBefore)) > float.DegreesToRadians(Flick)) flickedAt = Time.RealNow;
         come.Clear();
         gone.Clear();
         left.Clear();
