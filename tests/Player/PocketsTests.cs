@@ -55,6 +55,24 @@ public class PocketsTests
     }
 
     [Fact]
+    public void What_sways_at_the_end_of_his_reach_stays_offered()
+    {
+        using var yard = new Yard(Yard.Meadow);
+        var eye = yard.Boy.cameraTransform!;
+        var block = yard.Block(eye.PointToWorld(new(0, 0, 4)), new(0.5f, 0.5f, 0.1f));
+        block.Add<InventoryUseTarget>();
+        yard.Game.Frames(2);
+        Assert.Null(yard.Pockets.AimedThing);
+        var end = yard.Pockets.reach + 0.05f;
+        foreach (var (sway, isOffered) in new[] { (0.02f, false), (-0.02f, true), (0.02f, true), (0.1f, false), (0.02f, false) })
+        {
+            block.Position = eye.PointToWorld(new(0, 0, end + sway));
+            yard.Game.Frames(2);
+            Assert.Equal(isOffered, yard.Pockets.AimedThing == block);
+        }
+    }
+
+    [Fact]
     public void A_press_that_comes_too_late_for_one_thing_is_not_followed_by_one_on_the_next()
     {
         using var yard = new Yard(Yard.Meadow);

@@ -6,6 +6,7 @@ public partial class PlayerInventory
     private const float Leeway = 0.25f;         // m beside the middle of the screen
     private const float StillMeant = 0.45f;     // m, for the thing that he has been offered: he may be walking on
     private const float ReachedFor = 0.75f;     // m, for it as he presses the key: so far he may have come since he saw it
+    private const float StillReached = 0.05f;   // m farther, for the target that he has been offered: his father shifts from foot to foot
     private const int NearingSteps = 3;         // from where the cast ball met a thing to its point nearest to the middle of the screen
     private const float InsideThing = 0.3f;     // of the way from that point to its middle: there his look must meet it
 
@@ -29,9 +30,9 @@ public partial class PlayerInventory
         if (IsInteractHeld && IsMeant(oldPickup, ray, ReachedFor)) return;      // whatever he looks at by now
         pickupTarget = null;
         useTarget = null;
-        var length = MathF.Max(reach, InventoryUseTarget.MaximumInteractionDistance);
+        var length = MathF.Max(reach, InventoryUseTarget.MaximumInteractionDistance) + StillReached;
         var hit = NearestAimed(ray, length, triggers: true);
-        if (hit is { } met) TakeAim(met);
+        if (hit is { } met) TakeAim(met, oldUse);
         var distance = hit?.Distance ?? float.PositiveInfinity;
         if (!pickupTarget.Alive) useTarget = InventoryUseTarget.AskClaimants(this, hit?.Shape, distance, useTarget);
         var isKeyFree = !SuppressStandardActionUI && !(UsesTouch && CanActionInteract);     // or the button that does the same
@@ -109,19 +110,22 @@ public partial class PlayerInventory
 
     private static InventoryItem? FreeItem(Shape shape) => shape.Above<InventoryItem>() is { IsFree: true } item ? item : null;
 
-    private void TakeAim(Hit hit)
+    private void TakeAim(Hit hit, InventoryUseTarget? offered)
     {
         if (hit.Distance <= reach && FreeItem(hit.Shape) is { } item) pickupTarget = item;
-        else if (hit.Shape.Above<InventoryUseTarget>() is { Available: true } target
-            && hit.Distance <= (target.InteractionDistance > 0 ? target.InteractionDistance : reach))
-            useTarget = target;
+        else if (hit.Shape.Above<InventoryUseTarget>() is { Available: true } target)
+        {
+            var farthest = target.InteractionDistance > 0 ? target.InteractionDistance : reach;
+            if (target == offered) farthest += StillReached;
+            if (hit.Distance <= farthest) useTarget = target;
+        }
     }
 
     public bool IsLookingAt(InventoryUseTarget? target, float distance) =>
         CanControl && view is { IsActive: true } && target.Alive && target.IsLookedAt(this, distance);
 
     internal bool LooksStraightAt(InventoryUseTarget target, float distance) =>
-        NearestAimed(view!.CenterRay(), distance, triggers: false) is { } hit && hit.Shape.Above<InventoryUseTarget>() == target;
+        NearestAimed(view!.CenterRay(), target == useTarget ? distance + StillReached : distance, triggers: false) is { } hit && hit.Shape.Above<InventoryUseTarget>() == target;
 
     /// <summary>Seats him behind a wheel, where his hand has one thing to do and the action button another; null lets him out.</summary>
     public void SetVehicleSeatTarget(InventoryUseTarget? target, Action? exit)
