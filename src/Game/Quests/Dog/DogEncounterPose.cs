@@ -41,6 +41,8 @@ internal sealed class DogEncounterPose(DadLeisureAI dad)
     private bool dogSeatCalibrated;
     private Vector3 dogSeatPointLocal;
     private float dogSeatAdjustment;
+    private float? underLeftFoot;       // m: how high the snow is there
+    private float? underRightFoot;
 
     /// <summary>Metres from the snow up to his seat; below 0 it is sunk in.</summary>
     public float SeatClearance { get; private set; }
@@ -58,6 +60,8 @@ internal sealed class DogEncounterPose(DadLeisureAI dad)
     {
         dogSeatCalibrated = false;
         dogSeatAdjustment = 0;
+        underLeftFoot = null;
+        underRightFoot = null;
     }
 
     public void Pose(DogQuest quest)
@@ -129,14 +133,16 @@ internal sealed class DogEncounterPose(DadLeisureAI dad)
 
     private void DogPairLegs(float weight)
     {
-        Lay(Bone.LeftUpperLeg, Bone.LeftLowerLeg, Bone.LeftFoot, -FeetApart);
-        Lay(Bone.RightUpperLeg, Bone.RightLowerLeg, Bone.RightFoot, FeetApart);
+        Lay(Bone.LeftUpperLeg, Bone.LeftLowerLeg, Bone.LeftFoot, -FeetApart, ref underLeftFoot);
+        Lay(Bone.RightUpperLeg, Bone.RightLowerLeg, Bone.RightFoot, FeetApart, ref underRightFoot);
 
-        void Lay(Bone thigh, Bone shin, Bone foot, float aside)
+        void Lay(Bone thigh, Bone shin, Bone foot, float aside, ref float? ground)
         {
             var place = Pair.PointToWorld(new(aside, AnkleHeight, FeetAhead));
             var kick = MathF.Max(0, Find(foot).Position.Y - place.Y) * KickShare;
-            place.Y += AnkleHeight + kick - Clearance(place);
+            var snow = DogSnowGrounding.Surface(place, dad.Object);
+            ground = Maths.Ease(ground ?? snow, snow, SettleRate);          // it may be dug away
+            place.Y = ground.Value + AnkleHeight + kick;
             LimbReach.Solve(Find(thigh), Find(shin), Find(foot), place, place + Vector3.Up + Pair.Right * aside, weight);
         }
     }
