@@ -17,12 +17,14 @@ public partial class CarEscapeDirector
     private readonly List<Walker> walkers = [];
     private readonly Shape[] struck = new Shape[8];
 
-    /// <summary>Whoever walks jumps aside and lets the car pass, but not the father when he has come to stop it. Snow bursts.</summary>
+    /// <summary>
+    /// Whoever walks jumps aside and lets the car pass, but not the father when he has come to stop it.
+    /// By the time their feet are planted, they are there.
+    /// </summary>
     private void ClearTheLane()
     {
         foreach (var walker in Scenes.FindAll(into: walkers))
             if (walker != dad.Body.agent || IsRoadFree) Dodge(walker);
-        BurstSnow();
     }
 
     private void Dodge(Walker walker)

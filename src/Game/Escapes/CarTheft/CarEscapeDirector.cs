@@ -194,6 +194,7 @@ public partial class CarEscapeDirector : Component
         if (routine is not { IsRunning: true }) return;
         LatchDistraction();
         if (IsRunOver || HasLostTheFather) routine.Stop();
+        if (stage == CarEscapeStage.Driving) ClearTheLane();
     }
 
     /// <summary>Something else has come over him while he had the boy at the door.</summary>
@@ -216,7 +217,7 @@ public partial class CarEscapeDirector : Component
         DuckEngine();
         if (stage != CarEscapeStage.Driving) return;
         OpenGarage();
-        ClearTheLane();
+        BurstSnow();
     }
 
     private void CleanUp(bool isComplete)
