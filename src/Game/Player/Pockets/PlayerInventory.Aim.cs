@@ -45,9 +45,11 @@ public partial class PlayerInventory
     /// <summary>He pressed for what the last picture offered, but is past it by now. When he presses again, he still means that.</summary>
     private void NoteMissedPress(InventoryItem? pickup, InventoryUseTarget? use)
     {
+        object? thing = pickup.Alive ? pickup.ItemId : use.IfAlive;
+        if (thing == null) return;
+        var verb = pickup.Alive ? "" : use!.GetInteractionVerb(this);
         var look = view!.Object.Forward;
-        if (pickup.Alive) LastPress.Note(pickup.ItemId, "", look);
-        else if (use.Alive) LastPress.Note(use, use.GetInteractionVerb(this), look);
+        if (!LastPress.IsMeantAgain(thing, verb, look)) LastPress.Note(thing, verb, look);      // or a door swings out of his look as he opens it
     }
 
     private bool HasTarget => pickupTarget.Alive || useTarget.Alive;
