@@ -6,6 +6,7 @@ public partial class SleddingChild
     private const float LeastModelHeight = 0.1f;    // m
     private const float FarAway = 30;               // m from the eye
     private const float FarPoseSeconds = 0.04f;     // between two poses there
+    private const float Border = 0.5f;              // m beside the picture: he and the eye have yet to move in this frame
 
     private SledBoyPose? pose;
     private SkinnedVisual? skin;
@@ -57,8 +58,8 @@ public partial class SleddingChild
     {
         if (!CanPose || !Vehicle.Alive || Time.Delta <= 0) return;
         var eye = Camera.Main;
-        var isLoadSeen = eye != null && load != null && eye.Sees(load.Bounds);      // it hangs on his hand
-        var isSeen = eye == null || skin == null || isLoadSeen || eye.Sees(skin.Bounds);
+        var isLoadSeen = eye != null && load != null && eye.Sees(load.Bounds.Grown(Border));        // it hangs on his hand
+        var isSeen = eye == null || skin == null || isLoadSeen || eye.Sees(skin.Bounds.Grown(Border));
         var isFar = eye != null && Vector3.Distance(eye.Object.Position, Position) > FarAway;
         var passed = Time.Since(posedAt);
         held = Maths.Towards(held, towing ? 1 : 0, Time.Delta / TakeSeconds);
