@@ -24,16 +24,21 @@ internal sealed class ShovelAim(DaruzSnow snow)
 
     private readonly Hit[] hudShovelHits = new Hit[16];
     private int checkedFrame = -1;
+    private Vector3 checkedAlong;
     private bool candidateFound;
     private Vector3 candidate;
 
     private SceneObject Eye => snow.Hand.View!.Object;
 
-    /// <summary>The full block before the boy's feet or else the one he looks at, looked for once a frame.</summary>
+    /// <summary>
+    /// The full block before the boy's feet or else the one he looks at, looked for once a frame, and again if his eye has turned since:
+    /// early in a frame it may still be on its way.
+    /// </summary>
     public bool FindNearSnow(out Vector3 target)
     {
-        if (checkedFrame != Time.Frame) candidateFound = Search();
-        checkedFrame = Time.Frame;
+        var along = Eye.Forward;
+        if (checkedFrame != Time.Frame || checkedAlong != along) candidateFound = Search();
+        (checkedFrame, checkedAlong) = (Time.Frame, along);
         target = candidate;
         return candidateFound;
     }
