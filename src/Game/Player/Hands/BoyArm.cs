@@ -10,6 +10,7 @@ public sealed class BoyArm(bool isLeft, SceneObject wrist, SceneObject[] mittens
     private const float Straightest = 0.9f;     // of his whole arm: for what is farther off he leans forward
     private const float MostLean = 0.5f;        // m; for what is farther still, his sleeve grows a little
     private const float Reach = 1.65f;          // m from the shoulder; from there on he lets go
+    private const float Nearer = 0.05f;         // m: what he has let go he takes again only so much nearer
     private const float PalmLength = 0.105f;    // m from the wrist to the middle of the palm
     private const float PalmDepth = 0.027f;     // m from there into the palm
     private const float SinkSeconds = 0.22f;
@@ -22,6 +23,7 @@ public sealed class BoyArm(bool isLeft, SceneObject wrist, SceneObject[] mittens
     private Vector3 lastWrist;
     private float sunk = 1;
     private HandGrip? grasped;                  // his hand goes with it, however fast
+    private HandGrip? lost;                     // it went out of his reach
 
     public bool IsLeft => isLeft;
 
@@ -37,7 +39,10 @@ public sealed class BoyArm(bool isLeft, SceneObject wrist, SceneObject[] mittens
         var eye = wrist.Parent!;
         var place = marker.Position + marker.Rotation * new Vector3(Side * (PalmDepth + grip.radius), 0, -PalmLength);
         var isInHand = marker.IsBelow(eye);     // and brings his hand along
-        var isTooFar = Vector3.Distance(eye.PointToLocal(marker.Position), Shoulder) > Reach;
+        var isOnWayDown = grip == lost && sunk < 1;
+        var reach = grip == lost ? Reach - Nearer : Reach;
+        var isTooFar = isOnWayDown || Vector3.Distance(eye.PointToLocal(marker.Position), Shoulder) > reach;
+        lost = isTooFar ? grip : null;
         var isNew = !isInHand && grip != grasped && sunk < 1;
         var isElsewhere = isNew && Vector3.Distance(eye.PointToLocal(place), lastWrist) > (sunk > 0 ? Regrasp : Shift);
         if (isTooFar || isElsewhere)
