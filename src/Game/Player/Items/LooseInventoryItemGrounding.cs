@@ -7,6 +7,7 @@ public class LooseInventoryItemGrounding : Component
     private const float Gap = 0.006f;           // m between the floor and what lies on it
     private const float ProbeRadius = 0.025f;   // m, of the probe along its fall
     private const float OnSnow = 0.004f;        // m above the snow within which it has landed
+    private const float Sinking = 0.05f;        // m by which it goes down with the snow; if more is shovelled away, it falls
 
     private readonly Hit[] hits = new Hit[24];
     private Body? body;
@@ -86,18 +87,28 @@ public class LooseInventoryItemGrounding : Component
         if (!settled) return;
         if (!support.Alive)
         {
-            settled = false;
-            body.IsKinematic = false;
-            body.HasGravity = true;
-            body.IsFast = true;
+            LetFall(body);
             return;
         }
         if (!snowRest || !snow.Alive || Time.Now < nextSnowCheck) return;
         nextSnowCheck = Time.Now + SnowPickupRest.CheckInterval;
         var height = TerrainSurface.Height(body.Position, null, snowHeight);
         if (SnowPickupRest.TryLift(snow, shapes, out var lift)) height = MathF.Max(height, Bottom + lift);
+        if (height < snowHeight - Sinking)
+        {
+            LetFall(body);
+            return;
+        }
         body.Position += Vector3.Up * (height - snowHeight);
         snowHeight = height;
+    }
+
+    private void LetFall(Body body)
+    {
+        settled = false;
+        body.IsKinematic = false;
+        body.HasGravity = true;
+        body.IsFast = true;
     }
 
     private void FollowFall(Body body)
