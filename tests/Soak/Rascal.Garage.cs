@@ -14,6 +14,7 @@ internal sealed partial class Rascal
     private void FollowToTheBath()
     {
         if (dice.Chance(0.7f)) FatherTests.WarmTheBath();
+        referee.ExcuseAbsence();            // no fire heats it at once
         Dad.RequestActivity(DadActivityKind.Bath);
         Disturb(after: () => Dad.CurrentOutfit == DadOutfit.Bath);
     }
@@ -23,6 +24,7 @@ internal sealed partial class Rascal
         Dad.RequestActivity(DadActivityKind.Bath);
         pilot.Wait(90, until: () => Dad.CurrentOutfit == DadOutfit.Bath || !IsFree);
         FatherTests.Overheat(Scenes.Find<Banya.BathClimate>()!);
+        referee.ExcuseAbsence();
         Disturb(after: () => Dad.IsBathComedyPlaying || Dad.CurrentOutfit != DadOutfit.Bath);
     }
 
