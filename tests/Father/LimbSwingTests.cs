@@ -1,19 +1,29 @@
 namespace Zumel.Tests;
 
-public class LimbSwingTests
+public sealed class LimbSwingTests : IDisposable
 {
+    private readonly TestGame game = new(new() { Draws = false });
+    private readonly SceneObject shoulder;
+    private readonly SceneObject elbow;
+    private readonly SceneObject hand;
+
+    public LimbSwingTests()
+    {
+        var figure = Models.Place(Scenes.Active.Create("Yard"), "father_house", default, Quaternion.Identity)!;
+        figure.Add<LimbSwing>();
+        var bones = figure.Need<Skeleton>();
+        shoulder = bones.Find(Bone.RightUpperArm)!;
+        elbow = bones.Find(Bone.RightLowerArm)!;
+        hand = bones.Find(Bone.RightHand)!;
+    }
+
+    public void Dispose() => game.Dispose();
+
     [Theory]
     [InlineData(0.02f), InlineData(0.1f)]
     public void An_elbow_swings_to_its_other_side_while_the_hand_stays_where_it_is(float frame)
     {
         const float fastest = 5.5f;         // m/s
-        using var game = new TestGame(new() { Draws = false });
-        var figure = Models.Place(Scenes.Active.Create("Yard"), "father_house", default, Quaternion.Identity)!;
-        figure.Add<LimbSwing>();
-        var bones = figure.Need<Skeleton>();
-        var shoulder = bones.Find(Bone.RightUpperArm)!;
-        var elbow = bones.Find(Bone.RightLowerArm)!;
-        var hand = bones.Find(Bone.RightHand)!;
         var held = shoulder.Position + new Vector3(0.2f, -0.2f, 0.6f);
 
         Reach(Vector3.Up);
@@ -38,13 +48,7 @@ public class LimbSwingTests
     public void An_arm_that_swings_as_a_whole_stays_as_it_is_posed()
     {
         const float pace = 15;              // degrees a frame
-        using var game = new TestGame(new() { Draws = false });
-        var figure = Models.Place(Scenes.Active.Create("Yard"), "father_house", default, Quaternion.Identity)!;
-        figure.Add<LimbSwing>();
-        var bones = figure.Need<Skeleton>();
-        var shoulder = bones.Find(Bone.RightUpperArm)!;
-        var elbow = bones.Find(Bone.RightLowerArm)!;
-        var stretched = Rotation.Between(bones.Find(Bone.RightHand)!.Position - elbow.Position, elbow.Position - shoulder.Position);
+        var stretched = Rotation.Between(hand.Position - elbow.Position, elbow.Position - shoulder.Position);
         elbow.Rotation = Rotation.About(Vector3.Up, -pace) * stretched * elbow.Rotation;
         for (var turned = 0f; turned < 90; turned += pace)
         {

@@ -16,12 +16,7 @@ internal sealed class PocketDelivery(DadLeisureAI dad, InventoryItem item) : Car
         careRight.Curl(curlDegrees * Ramp(0.5f, 0.9f));
         careRight.Blend(Weight);
 
-        if (Age < PocketedAt) PoseCareItem(careRight.Palm + careRight.Normal * (0.03f * careUnit), Rotation.Look(careRight.Along, careRight.Normal));
-        else if (careItem.Object.IsEnabled) base.End();
-    }
-
-    public override void End()
-    {
-        if (careItem.IfAlive?.Object.IsEnabled == true) base.End();
+        PoseCareItem(careRight.Palm + careRight.Normal * (0.03f * careUnit), Rotation.Look(careRight.Along, careRight.Normal));
+        CrumblesAway.Show(careItem.Object, isThere: Age < PocketedAt);
     }
 }
