@@ -111,6 +111,25 @@ public class SnowmanTests
     }
 
     [Fact]
+    public void A_ball_on_a_drift_is_offered_only_as_far_as_he_can_take_hold_of_it()
+    {
+        var (yard, work) = Begin(snowballs: 4);
+        using var _ = yard;
+        yard.Game.Press(Key.R);
+        var ball = work.Draft!;
+        ball.SetRadius(0.7f);
+        ball.Object.Position = new(6.16f, 1.39f, -20.46f);
+        for (var distance = 3f; distance < 3.7f; distance += 0.1f)
+        {
+            yard.Stand(ball.Object.Position with { Y = 0.1f } + new Vector3(0.38f, 0, -0.925f) * distance);
+            yard.LookAt(ball.Object.Position);
+            yard.Game.Frames(2);
+            Assert.Equal(work.AimingDraft, work.BeginRolling(ball));
+            work.ReleaseBall();
+        }
+    }
+
+    [Fact]
     public void No_snowman_bars_a_door_or_the_drive()
     {
         var (yard, work) = Begin(snowballs: 1);

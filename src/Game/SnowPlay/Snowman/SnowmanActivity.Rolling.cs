@@ -39,17 +39,18 @@ public partial class SnowmanActivity
         return true;
     }
 
+    private bool IsInHold(SnowRollingBall ball) => Vector3.Distance(actor!.Body.Position, ball.Object.Position) <= FarthestHold;
+
     public bool BeginRolling(SnowRollingBall? ball)
     {
         Resolve(false);
         if (!CanOperate || Mode != ActivityMode.Normal || !ball.Alive || ball != draft || !inventory.CanControl) return false;
-        var isNear = Vector3.Distance(actor!.Body.Position, ball.Object.Position) <= FarthestHold;
-        if (!isNear || !inventory.TryLockInteractions(this)) return false;
+        if (!IsInHold(ball) || !inventory.TryLockInteractions(this)) return false;
         Mode = ActivityMode.Rolling;
         inventory.ShowReservedCraftIcon(this);
         CaptureInventory(true);
         site.IfAlive?.ShowRecipe(false);
-        ball.Attach(actor);
+        ball.Attach(actor!);
         return true;
     }
 
