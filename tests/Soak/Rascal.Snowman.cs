@@ -21,6 +21,7 @@ internal sealed partial class Rascal
     /// <summary>But for its nose, it stands without his work.</summary>
     private void BuildSnowman(Vector3 place)
     {
+        Boy.Need<SnowmanActivity>().CancelPlacement();      // of his own: there is one in a run
         Snowmen.Build(place).carrots = 0;
         referee.ExcuseAbsence();
         if (Get("carrot")) UseAt(place + Vector3.Up * 1.8f);
