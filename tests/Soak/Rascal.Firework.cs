@@ -21,6 +21,9 @@ internal sealed partial class Rascal
     /// <summary>There is only one.</summary>
     private bool HasHadRocket => Rockets.Quest.Fired || Pockets.CountItem(FireworkRocketQuest.ItemId) > 0;
 
+    /// <summary>Once the crate is open, it comes from there.</summary>
+    private bool MayGetRocket => !Rockets.Quest.Fired && (!Rockets.Seal.Opened || HasHadRocket);
+
     private void PryCrate()
     {
         if (HasHadRocket || !Rockets.Quest.Available || !Face(Rockets.AtCrate, Rockets.Lid) || !Get(FireworkCrateSeal.ToolId)) return;
@@ -34,8 +37,7 @@ internal sealed partial class Rascal
     /// <summary>At his father, whatever he is doing and whatever stands between them.</summary>
     private void FireRocket()
     {
-        var isLost = Rockets.Quest.Taken && !HasHadRocket;
-        if (isLost || Rockets.Quest.Fired || !TravelInSight(dice.Range(2f, 7)) || !Get(FireworkRocketQuest.ItemId)) return;
+        if (!MayGetRocket || !TravelInSight(dice.Range(2f, 7)) || !Get(FireworkRocketQuest.ItemId)) return;
         pilot.LookAt(Dad.Body.Position + Vector3.Up * 1.8f);
         pilot.Press(Key.MouseLeft);
     }

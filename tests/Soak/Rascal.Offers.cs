@@ -11,7 +11,8 @@ internal sealed partial class Rascal
         var middle = target.Below<Shape>()?.Bounds.Center ?? target.Object.Position;
         if (!TravelNear(middle, dice.Range(1f, 2.5f))) return;
         var gift = dice.Pick(ItemKind.All).Id;
-        if (!Referee.IsAskedFor(gift)) Get(gift);
+        var isSpent = gift == FireworkRocketQuest.ItemId && !MayGetRocket;
+        if (!isSpent && !Referee.IsAskedFor(gift)) Get(gift);
         for (var times = dice.Range(1, 5); times > 0 && IsFree; times--)
         {
             pilot.LookAt(middle);
