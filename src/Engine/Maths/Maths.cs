@@ -36,6 +36,9 @@ public static class Maths
         return t * t * (3 - 2 * t);
     }
 
+    /// <summary>The share of what is still left of a smooth way that is done between two of its moments. So its goal may move meanwhile.</summary>
+    public static float SmoothStep(float before, float now) => now >= 1 ? 1 : Unlerp(Smooth(before), 1, Smooth(now));
+
     /// <summary>More gently still: 6t⁵ - 15t⁴ + 10t³.</summary>
     public static float Smoother(float t)
     {

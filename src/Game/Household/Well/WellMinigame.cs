@@ -20,9 +20,6 @@ public class WellMinigame : InventoryUseTarget
     private int originalSlot;
     private bool filled;
     private float timer;
-    private Vector3 collectionFrom;
-    private Vector3 collectionFromScale;
-    private Quaternion collectionRotation;
     private SceneObject collectionTarget = null!;
 
     public Phase State { get; private set; }
@@ -163,21 +160,23 @@ public class WellMinigame : InventoryUseTarget
     {
         collectionTarget = HeldBucket.Of(owner!)?.Model ?? owner!.View!.Object;
         hoist!.SecureRaisedBucket();
-        collectionFrom = hoist.Bucket.Position;
-        collectionRotation = hoist.Bucket.Rotation;
-        collectionFromScale = hoist.Bucket.WorldScale;
         Enter(Phase.Collecting);
     }
 
-    /// <summary>Should his pockets have filled meanwhile, the bucket waits at his hand until there is room.</summary>
+    /// <summary>
+    /// Step by step, so that it goes on turning the same way while he looks about.
+    /// Should his pockets have filled meanwhile, the bucket waits at his hand until there is room.
+    /// </summary>
     private void FlyIntoHand()
     {
+        var before = timer;
         timer += Time.Delta;
-        var eased = Maths.Smooth(timer / collectionSeconds);
-        hoist!.SetCollectionScale(Vector3.Lerp(collectionFromScale, collectionTarget.WorldScale, eased));
+        var step = Maths.SmoothStep(before / collectionSeconds, timer / collectionSeconds);
+        var bucket = hoist!.Bucket;
+        hoist.SetCollectionScale(Vector3.Lerp(bucket.WorldScale, collectionTarget.WorldScale, step));
         hoist.SetCollectionPose(
-            Vector3.Lerp(collectionFrom, collectionTarget.Position, eased),
-            Quaternion.Slerp(collectionRotation, collectionTarget.Rotation, eased));
+            Vector3.Lerp(bucket.Position, collectionTarget.Position, step),
+            Quaternion.Slerp(bucket.Rotation, collectionTarget.Rotation, step));
         if (timer < collectionSeconds || !TryReturnBucket()) return;
         owner!.Get<BoyHands>()?.Catch();
         Reset();
