@@ -63,7 +63,8 @@ public partial class WaterBucketPour
         try
         {
             // Once the pour is no longer valid, every phase ends before its first frame.
-            yield return MoveSoupBucket(() => (Lifted(), hand.Rotation), LiftSeconds);
+            var raised = Raised();
+            yield return MoveSoupBucket(() => raised, LiftSeconds);
             yield return MoveSoupBucket(() => Tilted(0), ApproachSeconds);
             yield return Phase(TipSeconds, share => PlaceSoupBucket(Tilted(Maths.Smooth(share))), SoupValid);
             if (!SoupValid() || !soupTarget.AddIngredient(WaterBucketItem.WaterId)) yield break;
@@ -75,7 +76,8 @@ public partial class WaterBucketPour
             stream.End();
 
             yield return Phase(TipBackSeconds, share => PlaceSoupBucket(Tilted(1 - Maths.Smooth(share))), SoupValid);
-            yield return MoveSoupBucket(() => (Lifted(), hand.Rotation), LiftAwaySeconds);
+            raised = Raised();
+            yield return MoveSoupBucket(() => raised, LiftAwaySeconds);
             yield return MoveSoupBucket(() => (hand.Position, hand.Rotation), ReturnSeconds);
         }
         finally
@@ -83,7 +85,9 @@ public partial class WaterBucketPour
             CleanupSoupPour();
         }
 
-        Vector3 Lifted() => hand.Position with { Y = MathF.Max(hand.Position.Y, lip.Y + CarriedAboveLip) };
+        // It does not swing about with his hand when he looks round.
+        (Vector3, Quaternion) Raised() =>
+            (hand.Position with { Y = MathF.Max(hand.Position.Y, lip.Y + CarriedAboveLip) }, hand.Rotation);
 
         (Vector3, Quaternion) Tilted(float amount)
         {
@@ -103,15 +107,15 @@ public partial class WaterBucketPour
 
     private Wait MoveSoupBucket(Func<(Vector3 Position, Quaternion Rotation)> goal, float seconds)
     {
-        var from = soupBucket.Position;
-        var turn = soupBucket.Rotation;
+        var before = 0f;
         return Phase(seconds, Move, SoupValid);
 
         void Move(float share)
         {
             var to = goal();
-            var eased = Maths.Smooth(share);
-            PlaceSoupBucket((Vector3.Lerp(from, to.Position, eased), Quaternion.Slerp(turn, to.Rotation, eased)));
+            var step = Maths.SmoothStep(before, share);
+            before = share;
+            PlaceSoupBucket((Vector3.Lerp(soupBucket.Position, to.Position, step), Quaternion.Slerp(soupBucket.Rotation, to.Rotation, step)));
         }
     }
 
