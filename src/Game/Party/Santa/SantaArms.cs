@@ -42,6 +42,10 @@ internal sealed class SantaArms
         Reach(Bone.LeftUpperArm, Bone.LeftLowerArm, Bone.LeftHand, chest + santa.Rotation * leftRest, leftElbow, weight);
     }
 
-    private void Reach(Bone upper, Bone lower, Bone hand, Vector3 target, Vector3 elbowWay, float weight) =>
-        LimbReach.Solve(At(upper), At(lower), At(hand), target, At(upper).Position + santa.Rotation * elbowWay, weight);
+    /// <summary>A hand that is still behind him comes round his side, as it does in the clip.</summary>
+    private void Reach(Bone upper, Bone lower, Bone hand, Vector3 target, Vector3 elbowWay, float weight)
+    {
+        var pole = At(upper).Position + santa.Rotation * elbowWay;
+        LimbReach.Solve(At(upper), At(lower), At(hand), target, pole, weight, by: santa.Right * elbowWay.X);
+    }
 }
