@@ -22,6 +22,7 @@ internal sealed class SnowmanWalk(SceneObject snowman)
     private Vector3 last = snowman.Position;
     private Vector3 offWall;
     private Vector3 heading;
+    private int turnedIn;                       // the frame
 
     public Walker Agent { get; } = snowman.Need<Walker>();
     public bool CanWalk => Agent is { IsActive: true, IsOnMap: true };
@@ -74,15 +75,18 @@ internal sealed class SnowmanWalk(SceneObject snowman)
         pose.SetVelocity(Velocity);
         pose.SetCramped(IsCramped(place + Velocity * LookAheadSeconds) || IsCramped(place));
         heading = Maths.Ease(heading, Agent.Velocity.Flat, HeadingRate);
-        if (heading.Length() > TurnsFrom) Turn(heading, Agent.TurnSpeed * Time.Delta);
+        if (!Agent.IsStopped && heading.Length() > TurnsFrom) Turn(heading, Agent.TurnSpeed * Time.Delta);
     }
 
     public Vector3 OnSnow(Vector3 point) =>
         snow.Alive && snow.TryVisibleTop(point, out var top) ? point with { Y = MathF.Max(point.Y, top) } : point;
 
+    /// <summary>Once a frame: where he stops to chat, his way and his boy would both turn him.</summary>
     public void Turn(Vector3 way, float degrees)
     {
-        if (way.Flat.LengthSquared() >= 0.001f) snowman.Rotation = Rotation.Towards(snowman.Rotation, Rotation.Look(way.Flat), degrees);
+        if (turnedIn == Time.Frame || way.Flat.LengthSquared() < 0.001f) return;
+        turnedIn = Time.Frame;
+        snowman.Rotation = Rotation.Towards(snowman.Rotation, Rotation.Look(way.Flat), degrees);
     }
 
     public void Stop()
