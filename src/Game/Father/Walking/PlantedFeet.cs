@@ -127,9 +127,8 @@ public class PlantedFeet : Component
     {
         if (foot.Step < 1)                              // on its way after the body
         {
-            var before = 1 - Maths.Smooth(foot.Step);
             foot.Step = MathF.Min(foot.Step + Time.Delta / StepSeconds, 1);
-            foot.Behind *= (1 - Maths.Smooth(foot.Step)) / MathF.Max(before, 0.001f);
+            foot.Behind = (foot.Spot - foot.Toes).Flat * (1 - Maths.Smooth(foot.Step));
             foot.Lag = default;
             foot.Stands = false;
             return;
