@@ -25,7 +25,7 @@ internal sealed class TelevisionGesture(DadLeisureAI dad)
         var weight = televisionGestureWeight;
         var since = Time.Since(televisionGestureBegan);
         var (pace, degrees) = aboutCushion ? (4f, 3f) : (3f, 1.4f);
-        Lean(chest, head, weight * (Slouch(head) + MathF.Sin(since * pace) * degrees));
+        Lean(chest, head, Slouch(head) + MathF.Sin(since * pace) * degrees, weight);
 
         var look = aboutCushion ? Offset(right: 0.5f, up: -0.4f, forward: -0.12f) : Culprit(head) - head.Position;
         var turn = Rotation.Towards(Quaternion.Identity, Rotation.Between(dad.Body.Forward, look), weight * WidestHeadTurn);
@@ -42,14 +42,14 @@ internal sealed class TelevisionGesture(DadLeisureAI dad)
     }
 
     /// <summary>His face stays level, so that the chin comes out of his chest, and his left hand stays where it lies.</summary>
-    private void Lean(SceneObject chest, SceneObject head, float degrees)
+    private void Lean(SceneObject chest, SceneObject head, float degrees, float weight)
     {
         if (dad.Body.Find(Bone.LeftHand) is not { } hand || dad.Body.Find(Bone.LeftLowerArm) is not { } elbow) return;
         var face = head.Rotation;
         var rest = hand.Position;
         var turn = hand.Rotation;
-        var bend = elbow.Position - dad.Body.Right;
-        chest.Rotation = Rotation.About(dad.Body.Right, degrees) * chest.Rotation;
+        var bend = elbow.Position - weight * weight * dad.Body.Right;
+        chest.Rotation = Rotation.About(dad.Body.Right, weight * degrees) * chest.Rotation;
         head.Rotation = face;
         dad.Arms.SolveSlapArm(left: true, rest, bend, 1);
         hand.Rotation = turn;
