@@ -24,6 +24,8 @@ public class Walker : Component
     [Copied] public float Acceleration { get; set; } = 8;
     /// <summary>Degrees a second.</summary>
     [Copied] public float TurnSpeed { get; set; } = 360;
+    /// <summary>Seconds until he turns so fast: somebody large must gather way.</summary>
+    [Copied] public float TurnDelay { get; set; }
     [Copied] public float StopDistance { get; set; }
     [Copied] public float Radius { get; set; } = 0.42f;
     [Copied] public float Height { get; set; } = 3.1f;
@@ -61,6 +63,7 @@ public class Walker : Component
     private Vector3 written;                    // the object's as this walker left it
     private Vector3? beyond;                    // the obstacle that he is climbing over
     private float speed;
+    private float turning;                      // degrees a second, to the right
     private float stuckFor;
     private float heldUpFor;                    // s against somebody who stands; it wears off as fast
     private bool isHeldUp;
@@ -240,6 +243,7 @@ public class Walker : Component
         if (isWalking) WatchProgress(delta);
         else stuckFor = 0;
         if (TurnsObject && isWalking && next < Path.Points.Count) Turn(Ahead() - position, delta);
+        else turning = 0;
     }
 
     /// <summary>He does not walk backwards: he turns first.</summary>
@@ -257,8 +261,10 @@ public class Walker : Component
     {
         if (way.Flat.Length() < AtCorner) return;
         var facing = Rotation.Look(way.Flat);
-        var rate = MathF.Min(TurnSpeed, TurnResponse * Rotation.Angle(Object.Rotation, facing));
-        Object.Rotation = Rotation.Towards(Object.Rotation, facing, rate * delta);
+        var fastest = MathF.Min(TurnSpeed, TurnResponse * Rotation.Angle(Object.Rotation, facing));
+        var side = Vector3.Dot(Object.Right, way) < 0 ? -1 : 1;
+        turning = side * MathF.Min(fastest, MathF.Max(0, side * turning) + TurnSpeed * delta / TurnDelay);
+        Object.Rotation = Rotation.Towards(Object.Rotation, facing, MathF.Abs(turning) * delta);
     }
 
     private void FollowPath(float length)

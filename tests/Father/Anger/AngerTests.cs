@@ -246,7 +246,7 @@ public sealed class AngerTests : FatherTests
         PutFatherInTheYard(Dad.toiletStation!.approach!.Position);
         RestAt(DadActivityKind.Toilet);
         Dad.Wardrobe.SetOutfit(DadOutfit.House);
-        Dad.settings.walkSpeed = 0.8f;
+        Dad.settings.walkSpeed = 0.7f;
         Dad.ReceiveProvocation(Boy.Object);
         Game.Until(() => Dad.State == "Идёт за одеждой к вешалке");
         var began = Time.Now;

@@ -10,6 +10,7 @@ internal sealed class DadBody(DadLeisureAI dad)
     private const float MapReach = 2;               // m within which he finds the walking map again
     private const float Berth = 0.3f;               // m by which he is broader than the map thinks
     private const float TurnSpeed = 360;            // degrees a second
+    private const float TurnDelay = 0.06f;          // s
     private const float FadeSeconds = 0.2f;         // from one clip into the next
     private const float RiseFadeSeconds = 0.7f;     // the same when he lies on the ground
     private const float LyingHeadHeight = 1.5f;     // m: with his head lower than this he is lying
@@ -58,6 +59,7 @@ internal sealed class DadBody(DadLeisureAI dad)
         agent.Radius = Radius;
         agent.Height = Height;
         agent.TurnSpeed = TurnSpeed;
+        agent.TurnDelay = TurnDelay;
         agent.StopDistance = StopDistance;
         agent.Berth = Berth;
         if (dad.settings is { } settings)
