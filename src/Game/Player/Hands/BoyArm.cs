@@ -28,10 +28,15 @@ public sealed class BoyArm(bool isLeft, SceneObject wrist, SceneObject[] mittens
     public bool IsLeft => isLeft;
 
     private float Side => isLeft ? -1 : 1;
-    private Vector3 Shoulder => new(Side * 0.36f, -0.44f, 0);
+    private Vector3 Shoulder => ShoulderOf(isLeft);
 
     /// <summary>From the elbow to the wrist as he usually holds it, seen from the eye: up from the lower edge of the picture.</summary>
     public static Vector3 UsualForearm(bool isLeft) => new Vector3(isLeft ? 0.42f : -0.36f, 0.62f, 0.68f).Normalized;
+
+    /// <summary>His right hand can stay on it as far as there.</summary>
+    public static bool Reaches(SceneObject eye, Vector3 place) => Vector3.Distance(eye.PointToLocal(place), ShoulderOf(isLeft: false)) < Reach;
+
+    private static Vector3 ShoulderOf(bool isLeft) => new(isLeft ? -0.36f : 0.36f, -0.44f, 0);
 
     public void Take(HandGrip grip)
     {

@@ -22,8 +22,6 @@ public class FireworkCrateSeal : Component
     private const float LastTilt = 5;
     private const float Askew = -55;                // degrees off his line of sight, so that he sees the hook from its side
 
-    private const float ArmsLength = 1.95f;         // m from his eye to the nail: the mitten stays on the crowbar
-
     private static readonly Vector3 grasped = new(0, 0.03f, -0.3f);     // on the crowbar, the end that he pulls
 
     public NailData[] nails = [];
@@ -110,8 +108,8 @@ public class FireworkCrateSeal : Component
         pryTool.Name = "Crowbar prying crate (runtime)";
         forkTip = pryTool.PointToLocal(pryTool.Find("Fork")!.Position);
         toolVertices = pryTool.Below<MeshVisual>()!.Mesh!.Points;
-        var isNear = Vector3.Distance(eye.Position, current!.nail.Position) < ArmsLength;
-        if (isNear) HeldObjects.Fist(pryTool, grasped, Vector3.Forward);
+        var (bites, lean) = AtNail(current!.nail.Position, 0);
+        if (BoyArm.Reaches(eye, bites + lean * grasped)) HeldObjects.Fist(pryTool, grasped, Vector3.Forward);
         inventory.Get<BoyHands>()?.LayOn(pryTool);
     }
 
@@ -155,19 +153,24 @@ public class FireworkCrateSeal : Component
         if (current != null && pryTool != null) PlaceTool(pryTool, current.nail.Position, risen);
     }
 
-    /// <summary>From his hand in an arc to the nail, hook down. There it rocks back on its heel.</summary>
+    /// <summary>From his hand in an arc to the nail.</summary>
     private void PlaceTool(SceneObject crowbar, Vector3 head, float risen)
+    {
+        var (target, aim) = AtNail(head, risen);
+        var arrived = Maths.Smooth(Maths.Unlerp(0, RisesFrom, Progress));
+        var arc = Vector3.Up * (MathF.Sin(arrived * MathF.PI) * ApproachArc);
+        crowbar.Place(Vector3.Lerp(approach, target, arrived) + arc, Quaternion.Slerp(approachRotation, aim, arrived));
+        crowbar.Position += Vector3.Up * DepthInLid(crowbar);
+    }
+
+    /// <summary>Hook down, and rocking back on its heel.</summary>
+    private (Vector3 Position, Quaternion Rotation) AtNail(Vector3 head, float risen)
     {
         var sight = (head - worker!.View!.Object.Position).Flat.Normalized;
         var facing = Rotation.About(Vector3.Up, Askew) * (sight == default ? Object.Forward : sight);
         var side = Vector3.Cross(Vector3.Up, facing);
         var aim = Rotation.About(side, Maths.Lerp(FirstTilt, LastTilt, risen)) * Rotation.Look(-Vector3.Up, side);
-        var target = head - facing * 0.008f + Vector3.Up * 0.005f - aim * forkTip;
-
-        var arrived = Maths.Smooth(Maths.Unlerp(0, RisesFrom, Progress));
-        var arc = Vector3.Up * (MathF.Sin(arrived * MathF.PI) * ApproachArc);
-        crowbar.Place(Vector3.Lerp(approach, target, arrived) + arc, Quaternion.Slerp(approachRotation, aim, arrived));
-        crowbar.Position += Vector3.Up * DepthInLid(crowbar);
+        return (head - facing * 0.008f + Vector3.Up * 0.005f - aim * forkTip, aim);
     }
 
     private float DepthInLid(SceneObject crowbar)
