@@ -20,6 +20,9 @@ public class WellMinigame : InventoryUseTarget
     private int originalSlot;
     private bool filled;
     private float timer;
+    private Vector3 collectionFrom;             // the bucket's pose in the last frame of its flight
+    private Vector3 collectionFromScale;
+    private Quaternion collectionRotation;
     private SceneObject collectionTarget = null!;
 
     public Phase State { get; private set; }
@@ -160,6 +163,9 @@ public class WellMinigame : InventoryUseTarget
     {
         collectionTarget = HeldBucket.Of(owner!)?.Model ?? owner!.View!.Object;
         hoist!.SecureRaisedBucket();
+        collectionFrom = hoist.Bucket.Position;
+        collectionRotation = hoist.Bucket.Rotation;
+        collectionFromScale = hoist.Bucket.WorldScale;
         Enter(Phase.Collecting);
     }
 
@@ -172,11 +178,11 @@ public class WellMinigame : InventoryUseTarget
         var before = timer;
         timer += Time.Delta;
         var step = Maths.SmoothStep(before / collectionSeconds, timer / collectionSeconds);
-        var bucket = hoist!.Bucket;
-        hoist.SetCollectionScale(Vector3.Lerp(bucket.WorldScale, collectionTarget.WorldScale, step));
-        hoist.SetCollectionPose(
-            Vector3.Lerp(bucket.Position, collectionTarget.Position, step),
-            Quaternion.Slerp(bucket.Rotation, collectionTarget.Rotation, step));
+        collectionFrom = Vector3.Lerp(collectionFrom, collectionTarget.Position, step);
+        collectionRotation = Quaternion.Slerp(collectionRotation, collectionTarget.Rotation, step);
+        collectionFromScale = Vector3.Lerp(collectionFromScale, collectionTarget.WorldScale, step);
+        hoist!.SetCollectionScale(collectionFromScale);
+        hoist.SetCollectionPose(collectionFrom, collectionRotation);
         if (timer < collectionSeconds || !TryReturnBucket()) return;
         owner!.Get<BoyHands>()?.Catch();
         Reset();
