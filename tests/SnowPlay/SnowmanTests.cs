@@ -124,7 +124,8 @@ public class SnowmanTests
             yard.Stand(ball.Object.Position with { Y = 0.1f } + new Vector3(0.38f, 0, -0.925f) * distance);
             yard.LookAt(ball.Object.Position);
             yard.Game.Frames(2);
-            Assert.Equal(work.AimingDraft, work.BeginRolling(ball));
+            var isOffered = work.AimingDraft || yard.Pockets.InteractionTarget == ball;
+            Assert.Equal(isOffered, work.BeginRolling(ball));
             work.ReleaseBall();
         }
     }

@@ -42,7 +42,8 @@ public class SnowRollingBall : InventoryUseTarget
     public bool Attached => attached;
     public float Radius => radius;
 
-    public override bool Available => IsActive && !attached && activity is { Alive: true, Inventory.CanControl: true };
+    public override bool Available =>
+        IsActive && !attached && activity is { Alive: true, Inventory.CanControl: true } && activity.IsInHold(this);
     public override string ActionLabel => "";
 
     public override bool TryUse(PlayerInventory inventory, out string message)

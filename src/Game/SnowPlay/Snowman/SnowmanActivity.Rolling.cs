@@ -39,7 +39,8 @@ public partial class SnowmanActivity
         return true;
     }
 
-    private bool IsInHold(SnowRollingBall ball) => Vector3.Distance(actor!.Body.Position, ball.Object.Position) <= FarthestHold;
+    /// <summary>On a drift his eye reaches farther than his arms.</summary>
+    public bool IsInHold(SnowRollingBall ball) => Vector3.Distance(actor!.Body.Position, ball.Object.Position) <= FarthestHold;
 
     public bool BeginRolling(SnowRollingBall? ball)
     {

@@ -53,7 +53,7 @@ public partial class SnowmanActivity : Component
         get
         {
             if (!inventory.CanControl || Draft is not { } ball || Mode != ActivityMode.Normal || !inventory.View.Alive) return false;
-            if (!IsInHold(ball)) return false;      // on a drift his eye reaches farther than his arms
+            if (!IsInHold(ball)) return false;
             if (Aim(reach, out var hit) && hit.Shape.Above<SnowRollingBall>() == ball) return true;
             var other = inventory.AimedThing ?? inventory.InteractionTarget.IfAlive?.Object;
             return (other == null || other == ball.Object) && Faces(ball.Object, ball.Object.Position, ball.Radius);
