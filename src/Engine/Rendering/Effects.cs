@@ -8,10 +8,12 @@ internal sealed class Effects
     private const float BloomFrom = 0.9f;       // light that begins to spread
     private readonly Target shown = new();
     private readonly Target[] levels = [new(), new(), new(), new(), new()];
+    private (Target Light, Vector4 Look, bool SmoothsEdges)? former;
 
     /// <summary>The light must be in a picture already; `to` is the frame it ends in.</summary>
     public void Show(Target light, Action begin, Vector4 look, bool smoothsEdges)
     {
+        former = (light, look, smoothsEdges);
         var gl = Graphics.Gl;
         var detail = Renderer.Detail;
         if (detail.IsDirect)
@@ -45,6 +47,14 @@ internal sealed class Effects
         if (!smoothsEdges) return;
         begin();
         Smooth(shown, "", default);
+    }
+
+    /// <summary>The picture of the last frame, from the light that is left of it. False when there is none.</summary>
+    public bool ShowAgain(Action begin)
+    {
+        if (former is not { } last) return false;
+        Show(last.Light, begin, last.Look, last.SmoothsEdges);
+        return true;
     }
 
     public void Free()

@@ -27,9 +27,12 @@ internal sealed unsafe class Renderer
     private readonly Target samples = new();
     private readonly Target light = new();
     private readonly Target behind = new();
+    private readonly Target still = new();      // the last picture of the former quality
     private readonly Action toScreen;
     private readonly Action toTexture;
+    private readonly Action toStill;
     private Texture? drawnTexture;
+    private Scene? stillOf;                     // while it stands in for those of the new quality
     private readonly uint frameBuffer = Graphics.Gl.GenBuffer();
     private readonly uint textureFrame = Graphics.Gl.GenFramebuffer();
     private float coarseness = 1;               // above 1 while there is more in view than the quality allows
@@ -39,6 +42,7 @@ internal sealed unsafe class Renderer
     {
         toScreen = BeginScreen;
         toTexture = BeginTexture;
+        toStill = BeginStill;
     }
 
     public static DrawDetail Detail { get; private set; } = DrawDetail.Of(new());
@@ -47,7 +51,9 @@ internal sealed unsafe class Renderer
     {
         var gl = Graphics.Gl;
         Graphics.BeginFrame();
-        Detail = DrawDetail.Of(Quality.Current);
+        var wanted = DrawDetail.Of(Quality.Current);
+        if (wanted != Detail && stillOf == null) KeepStill();
+        Detail = wanted;
         Shaders.Update(Detail);
         State.Forget();
         Figures.Begin();
@@ -69,11 +75,28 @@ internal sealed unsafe class Renderer
     {
         Graphics.Gl.DeleteBuffer(frameBuffer);
         Graphics.Gl.DeleteFramebuffer(textureFrame);
-        foreach (var target in (ReadOnlySpan<Target>)[samples, light, behind]) target.Free();
+        foreach (var target in (ReadOnlySpan<Target>)[samples, light, behind, still]) target.Free();
         effects.Free();
         cornerShade.Free();
         shadows.Free();
         contacts.Free();
+    }
+
+    /// <summary>Where new shaders take long, the player looks at the former picture until all are ready, and the game goes on.</summary>
+    private void KeepStill()
+    {
+        if (!Rehearsal.IsPossible || GameLoop.IsDriven) return;
+        var gl = Graphics.Gl;
+        gl.Disable(EnableCap.DepthTest);
+        gl.Disable(EnableCap.CullFace);
+        gl.Disable(EnableCap.Blend);
+        if (effects.ShowAgain(toStill)) stillOf = Scenes.Active;
+    }
+
+    private void BeginStill()
+    {
+        still.Prepare(Screen.Width, Screen.Height, InternalFormat.Rgba8);
+        still.Begin();
     }
 
     private void Draw(Camera camera, bool isMain)
@@ -103,13 +126,16 @@ internal sealed unsafe class Renderer
         frame.AmbientSide.W = shadows.Roofs.Layer;
         Send();
 
-        Rehearsal.Begin();
+        Rehearsal.Begin(inTurns: isMain && stillOf == Scenes.Active);
         if (shadows.IsCut) list.CompileShaders();
         try { Paint(camera, view, isMain); }
         finally
         {
-            if (Rehearsal.End()) Paint(camera, view, isMain);
+            var hasGaps = Rehearsal.End();
+            if (Rehearsal.GoesOn) still.CopyToScreen();
+            else if (hasGaps) Paint(camera, view, isMain);
         }
+        if (isMain && !Rehearsal.GoesOn) stillOf = null;
     }
 
     /// <summary>From the list to the finished picture. It changes nothing else.</summary>
@@ -222,7 +248,6 @@ internal sealed unsafe class Renderer
         if (list.Mirror is { } mirror) DrawPeople(mirror, view, drawn);
         else Texture.Nothing.Bind(ShaderProgram.Behind);
         list.DrawShining();
-        if (camera.Target == null) ShaderForecast.Rehearse();
         State.Forget();
 
         gl.Disable(EnableCap.CullFace);
@@ -243,6 +268,7 @@ internal sealed unsafe class Renderer
         }
         State.Forget();
         list.DrawClear();
+        if (camera.Target == null) ShaderForecast.Rehearse();
         if (Sky.Mood.Snow.W > 0 && camera.Background == null && lights.EyeRoom == null) DrawSnowfall((float)drawn.Height / drawn.Width);
         UiPass.DrawSheets(view);        // no flake crosses their letters
         gl.DepthMask(true);

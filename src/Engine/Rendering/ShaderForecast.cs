@@ -6,9 +6,7 @@ internal static class ShaderForecast
     /// <summary>A shader, and something to draw with it.</summary>
     public readonly record struct Wish(Visual Visual, Material Material, Ability Abilities);
 
-    private static bool isPutOff;
-
-    /// <summary>What these will ask for, with lamps and people near them and without, as far as it has not been compiled.</summary>
+    /// <summary>What these will ask for, with lamps and people near them and without, as far as nothing has been drawn with it.</summary>
     public static List<Wish> Of(List<Visual> visuals)
     {
         var wishes = new List<Wish>();
@@ -20,7 +18,7 @@ internal static class ShaderForecast
                 foreach (var company in Surroundings.PossibleAbilities(material))
                 {
                     var abilities = own | company;
-                    if (!Shaders.Has(material.Shader, abilities) && listed.Add((material.Shader, abilities))) wishes.Add(new(visual, material, abilities));
+                    if (!Shaders.IsUsed(material.Shader, abilities) && listed.Add((material.Shader, abilities))) wishes.Add(new(visual, material, abilities));
                 }
             }
         return wishes;
@@ -28,14 +26,11 @@ internal static class ShaderForecast
 
     /// <summary>
     /// A driver that needs a <see cref="Rehearsal"/> does not know the scene's other shaders either: they join it, also those of what
-    /// is switched off. When the player has chosen another quality he first sees its picture, and they follow in the next frame.
-    /// The context is ready for the things of the scene.
+    /// is switched off. The context is ready for the things of the scene, and those in view have been drawn.
     /// </summary>
     public static void Rehearse()
     {
-        if (!Rehearsal.IsNeeded && !isPutOff || GameLoop.IsDriven) return;          // a driven game has nobody who minds a long frame
-        isPutOff = Shaders.ChangedIn == Time.Frame;
-        if (isPutOff) return;
+        if (!Rehearsal.IsNeeded || Rehearsal.IsFirstTurn || GameLoop.IsDriven) return;          // a driven game has nobody who minds a long frame
         var visuals = new List<Visual>();
         foreach (var root in Scenes.Active.Roots) Thing.Gather(root, inactiveToo: true, visuals);
         var wishes = Of(visuals);

@@ -29,9 +29,6 @@ internal static partial class Shaders
     /// <summary>Those of things are compiled anew when the context or the level of detail has changed.</summary>
     public static int Generation { get; private set; }
 
-    /// <summary>The frame in which the player last chose another level of detail.</summary>
-    public static int ChangedIn { get; private set; }
-
     public static void Update(DrawDetail wanted)
     {
         if (context == Graphics.Context && detail == wanted) return;
@@ -42,7 +39,6 @@ internal static partial class Shaders
             known.Remove(key);
         }
         foreach (var old in passes.Values) Graphics.Retire(context, gl => gl.DeleteProgram(old.Handle));
-        if (context == Graphics.Context) ChangedIn = Time.Frame;
         moving.Clear();
         passes.Clear();
         context = Graphics.Context;
@@ -53,7 +49,8 @@ internal static partial class Shaders
     /// <summary>How many have been compiled for the present level of detail.</summary>
     public static int Count => known.Count + passes.Count;
 
-    public static bool Has(string name, Ability abilities) => known.ContainsKey((name, abilities));
+    /// <summary>Something has been drawn with it.</summary>
+    public static bool IsUsed(string name, Ability abilities) => known.TryGetValue((name, abilities), out var program) && program.IsUsed;
 
     /// <summary>For things of a material.</summary>
     public static ShaderProgram Scene(string name, Ability abilities) => Find(name, abilities, "scene.vert", "scene.frag");

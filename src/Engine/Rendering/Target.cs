@@ -97,10 +97,14 @@ internal sealed unsafe class Target
 
     public void CopyTo(Target other) => CopyTo(other, ClearBufferMask.ColorBufferBit);
 
-    private void CopyTo(Target other, ClearBufferMask what)
+    public void CopyToScreen() => CopyTo(0, Screen.Width, Screen.Height, ClearBufferMask.ColorBufferBit);
+
+    private void CopyTo(Target other, ClearBufferMask what) => CopyTo(other.frame, other.Width, other.Height, what);
+
+    private void CopyTo(uint to, int width, int height, ClearBufferMask what)
     {
         Graphics.Gl.BindFramebuffer(FramebufferTarget.ReadFramebuffer, frame);
-        Graphics.Gl.BindFramebuffer(FramebufferTarget.DrawFramebuffer, other.frame);
-        Graphics.Gl.BlitFramebuffer(0, 0, Width, Height, 0, 0, other.Width, other.Height, what, BlitFramebufferFilter.Nearest);
+        Graphics.Gl.BindFramebuffer(FramebufferTarget.DrawFramebuffer, to);
+        Graphics.Gl.BlitFramebuffer(0, 0, Width, Height, 0, 0, width, height, what, BlitFramebufferFilter.Nearest);
     }
 }
