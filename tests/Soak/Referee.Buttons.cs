@@ -59,7 +59,7 @@ internal sealed partial class Referee
     private void LookForBlinks()
     {
         var look = eye.Object;
-        var looksOn = IsSteady(look, steadyEye) & !HasTargetMoved();
+        var looksOn = IsSteady(look, steadyEye) & !HasTargetMoved() && !IsSomebodyBefore(look);
         var isAtIt = Time.RealSince(pressedAt) < LongestAnswer || Time.Frame - handledIn < Handling;
         if (!signs.IsFree || !looksOn || isAtIt) (steadyEye, steadySince) = ((look.Position, look.Forward), Time.RealNow);
         lit.SymmetricExceptWith(litBefore);
@@ -80,6 +80,13 @@ internal sealed partial class Referee
         target = pockets.AimedThing ?? pockets.InteractionTarget.IfAlive?.Object;
         if (target != null && (hasMoved || target != before)) steadyTarget = (target.Position, target.Forward);
         return hasMoved;
+    }
+
+    private bool IsSomebodyBefore(SceneObject look)
+    {
+        foreach (var hit in hits.AsSpan(0, Physics.CastRay(look.Position, look.Forward, ArmsLength, hits)))
+            if (!boy.IsOwn(hit.Shape) && hit.Shape.Above<Walker>() != null) return true;
+        return false;
     }
 
     private static bool IsSteady(SceneObject thing, (Vector3 At, Vector3 Along) before) =>
