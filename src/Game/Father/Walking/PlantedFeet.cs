@@ -125,15 +125,8 @@ public class PlantedFeet : Component
 
     private void Follow(Foot foot, bool stands)
     {
-        if (foot.Step < 1)                              // on its way after the body
-        {
-            foot.Step = MathF.Min(foot.Step + Time.Delta / StepSeconds, 1);
-            foot.Behind = (foot.Spot - foot.Toes).Flat * (1 - Maths.Smooth(foot.Step));
-            foot.Lag = default;
-            foot.Stands = false;
-            return;
-        }
-        if (!stands)                                    // the clip has lifted it: from rest, it gathers way
+        foot.Step = MathF.Min(foot.Step + Time.Delta / StepSeconds, 1);
+        if (!stands || foot.Step < 1)                   // lifted by the clip, or on its way after the body: from rest, it gathers way
         {
             foot.Behind = Maths.Damp(foot.Behind, default, ref foot.Lag, CatchUpSeconds);
             foot.Stands = false;
