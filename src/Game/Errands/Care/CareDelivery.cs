@@ -10,9 +10,7 @@ internal abstract class CareDelivery
     private const float ReachShare = 0.78f;             // of the length of his arm
     private const float FadeInSeconds = 0.45f;
     private const float FadeOutSeconds = 1.1f;
-    private const float ThanksAt = 0.9f;
-
-    private static readonly Vector3 inTheBoysHand = new(0.24f, -0.25f, 0.6f);   // m from his eye
+    private const float TakenAt = 0.9f;
 
     protected readonly DadLeisureAI Dad;
     protected readonly CareArmState careRight;
@@ -22,6 +20,7 @@ internal abstract class CareDelivery
     private readonly float careItemScale;
     private readonly Vector3 careStartPosition;
     private readonly Quaternion careStartRotation;
+    private readonly Vector3 careStartScale;
     private bool careReactionPlayed;
 
     protected CareDelivery(DadLeisureAI dad, InventoryItem item, float seconds, float scale)
@@ -33,9 +32,10 @@ internal abstract class CareDelivery
         careItemScale = scale;
         careRight = new(dad, dad.animator!.Need<Skeleton>(), left: false);
 
-        var eye = Controller.instance?.cameraTransform;
-        careStartPosition = eye?.PointToWorld(inTheBoysHand) ?? careRight.Palm;
-        careStartRotation = eye?.Rotation ?? item.Object.Rotation;
+        var inBoysHand = Controller.instance?.Get<PlayerInventory>()?.LookInHand(item);
+        careStartPosition = inBoysHand?.Position ?? careRight.Palm;
+        careStartRotation = inBoysHand?.Rotation ?? item.Object.Rotation;
+        careStartScale = inBoysHand?.WorldScale ?? new(scale);
         LentItem.Show(item, scale);
         item.Object.Place(careStartPosition, careStartRotation);
         careLocalBounds = CareBounds(item.Object);
@@ -64,13 +64,13 @@ internal abstract class CareDelivery
 
     /// <summary>The first stretch of every hand-over: out to the boy, and from there to where he looks at the thing.</summary>
     protected Vector3 ReachOutAndBringTo(Vector3 hold) =>
-        Vector3.Lerp(Vector3.Lerp(careRight.Rest, CareReceive, Ramp(0, 0.85f)), hold, Ramp(0.9f, 1.6f));
+        Vector3.Lerp(Vector3.Lerp(careRight.Rest, CareReceive, Ramp(0, 0.85f)), hold, Ramp(TakenAt, 1.6f));
 
     public void Pose()
     {
         Perform();
         Dad.Face.Wear(DadLook.Glad, Weight);
-        if (Age <= ThanksAt || careReactionPlayed) return;
+        if (Age <= TakenAt || careReactionPlayed) return;
         careReactionPlayed = true;
         Dad.ThankFor(careItemKind);
     }
@@ -93,9 +93,10 @@ internal abstract class CareDelivery
     /// <summary>Lays the middle of the thing there, once it has flown over from the boy.</summary>
     protected void PoseCareItem(Vector3 middle, Quaternion rotation)
     {
-        var flown = Ramp(0.2f, 0.9f);
+        var flown = Ramp(0.2f, TakenAt);
         var root = middle - rotation * (careLocalBounds.Center * careItemScale);
         careItem.Object.Place(Vector3.Lerp(careStartPosition, root, flown), Quaternion.Slerp(careStartRotation, rotation, flown));
+        careItem.Object.LocalScale = Vector3.Lerp(careStartScale, new(careItemScale), flown);
     }
 
     /// <summary>Part of the way from one direction to another.</summary>

@@ -397,6 +397,9 @@ public partial class PlayerInventory
         Changed.Call();
     }
 
+    /// <summary>The thing as it is seen in his hand, or was until he gave it away.</summary>
+    internal SceneObject? LookInHand(InventoryItem item) => Array.Find(heldViews, held => held.Alive && held.Matches(item))?.VisualInstance.IfAlive;
+
     public void RefreshHeldViews(bool visible)
     {
         var item = SelectedItem;

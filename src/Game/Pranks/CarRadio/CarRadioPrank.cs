@@ -118,8 +118,7 @@ public class CarRadioPrank : InventoryUseTarget
     private static (Vector3 Place, Quaternion Rotation, Vector3 Scale) InHand(PlayerInventory inventory)
     {
         var eye = inventory.View!.Object;
-        var hand = eye.AllBelow<InventoryHeldView>(inactiveToo: true).Find(view => view.Matches(inventory.SelectedItem));
-        return hand?.VisualInstance is { Alive: true } held
+        return inventory.SelectedItem is { } item && inventory.LookInHand(item) is { } held
             ? (held.Position, held.Rotation, held.WorldScale)
             : (eye.PointToWorld(handPlace), eye.Rotation * Rotation.Euler(handEuler), new(HandScale));
     }
