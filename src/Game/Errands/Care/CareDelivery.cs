@@ -51,6 +51,20 @@ internal abstract class CareDelivery
     protected Vector3 Right => Dad.Body.Right;
     protected float Weight => Ramp(0, FadeInSeconds) * (1 - Ramp(careItemDuration - FadeOutSeconds, careItemDuration));
 
+    protected Vector3 IdleThumb => careRight.Knuckle + (careRight.Along + careRight.Normal) * (0.035f * careUnit);
+    protected Quaternion InHand => Rotation.Look(careRight.Along, careRight.Normal);
+
+    /// <summary>The middle of a thing that lies on his palm and fingers, clear of his thumb.</summary>
+    protected Vector3 OnFlatHand
+    {
+        get
+        {
+            var toThumb = (careRight.ThumbRoot - careRight.Palm).Along(careRight.Normal).Along(careRight.Along).Normalized;
+            var abovePalm = 0.024f * careUnit + careLocalBounds.Size.Y / 2 * careItemScale;
+            return careRight.Palm + (careRight.Along * 0.075f - toThumb * 0.03f) * careUnit + careRight.Normal * abovePalm;
+        }
+    }
+
     /// <summary>Where he holds out his hand.</summary>
     protected Vector3 CareReceive
     {

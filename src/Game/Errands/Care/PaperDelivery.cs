@@ -15,8 +15,7 @@ internal sealed class PaperDelivery(DadLeisureAI dad, InventoryItem item) : Care
         var behind = Ramp(1.6f, 2.85f) * (1 - Ramp(4, 5.1f));
         careRight.Reach(Hand(), Turned(Forward, Right * 0.4f - Forward, behind), Turned(Vector3.Up, Vector3.Up + Right * 0.7f, behind));
         careRight.Curl(curlDegrees * Curl);
-        var thumb = careRight.Knuckle + (careRight.Along + careRight.Normal) * (0.035f * careUnit);
-        careRight.LayThumb(thumb, passes: 3, step: 15 * Curl, knuckleLimit: 48, limit: 52);
+        careRight.LayThumb(IdleThumb, passes: 3, step: 15 * Curl, knuckleLimit: 48, limit: 52);
         careRight.Blend(Weight);
         RestLeftHand();
 
