@@ -142,6 +142,8 @@ internal static class Photos
         // Errands
         ("remote", new HandOverStrip(CareTaskKind.Remote, ahead: 2.1f, aside: 1.1f)),
         ("paper", new HandOverStrip(CareTaskKind.ToiletPaper, ahead: 2.5f, aside: 0)),
+        ("remote-late", new HandOverStrip(CareTaskKind.Remote, ahead: 4, aside: -2, isLate: true)),
+        ("paper-late", new HandOverStrip(CareTaskKind.ToiletPaper, ahead: 6, aside: 0, isLate: true)),
         ("towel", new HandOverStrip(CareTaskKind.Towel, ahead: 2.3f, aside: 0.6f)),
         ("tools", new ToolsStrip()),
         ("caught", new CaughtStrip()),

@@ -33,7 +33,7 @@ internal sealed class CareArmState
     private readonly SceneObject[] bones = new SceneObject[BoneCount];
     private readonly Quaternion[] neutral = new Quaternion[BoneCount];
     private readonly Quaternion[] basePose = new Quaternion[BoneCount];
-    private readonly Quaternion[] previousWorld = new Quaternion[3];
+    private readonly Quaternion[] previous = new Quaternion[3];         // in the father's space: he may turn round meanwhile
     private readonly Quaternion[] targetWorld = new Quaternion[3];
 
     // The axes of the flat hand, in its own space.
@@ -60,7 +60,7 @@ internal sealed class CareArmState
         hand = bones[2];
         length = Vector3.Distance(upper.Position, lower.Position) + Vector3.Distance(lower.Position, hand.Position);
         rest = dad.Object.PointToLocal(hand.Position);
-        for (var i = 0; i < previousWorld.Length; i++) previousWorld[i] = bones[i].Rotation;
+        RememberPose();
 
         var toKnuckles = ((bones[Index].Position + bones[Little].Position) / 2 - hand.Position).Normalized;
         var overKnuckles = (bones[Index].Position - bones[Little].Position).Along(toKnuckles).Normalized;
@@ -136,10 +136,15 @@ internal sealed class CareArmState
         for (var i = 0; i < BoneCount; i++) bones[i].LocalRotation = Quaternion.Slerp(basePose[i], bones[i].LocalRotation, weight);
         for (var i = 0; i < targetWorld.Length; i++) targetWorld[i] = bones[i].Rotation;
         for (var i = 0; i < targetWorld.Length; i++)
-            bones[i].Rotation = Rotation.Towards(previousWorld[i], targetWorld[i], (i == 0 ? UpperArmSpeed : ForearmSpeed) * Time.Delta);
+            bones[i].Rotation = Rotation.Towards(dad.Object.Rotation * previous[i], targetWorld[i], (i == 0 ? UpperArmSpeed : ForearmSpeed) * Time.Delta);
 
         var animatedBend = MathF.Max(WristLimit, Rotation.Angle(neutral[2], basePose[2]));
         hand.LocalRotation = Rotation.Towards(neutral[2], hand.LocalRotation, Maths.Lerp(animatedBend, WristLimit, weight));
-        for (var i = 0; i < previousWorld.Length; i++) previousWorld[i] = bones[i].Rotation;
+        RememberPose();
+    }
+
+    private void RememberPose()
+    {
+        for (var i = 0; i < previous.Length; i++) previous[i] = Quaternion.Inverse(dad.Object.Rotation) * bones[i].Rotation;
     }
 }

@@ -10,6 +10,9 @@ public partial class DadLeisureAI
 
     public bool CareDeliveryBusy => IsActive && delivery != null && delivery.Age < delivery.careItemDuration;
 
+    /// <summary>Brought late, the thing is still on its way into his hand.</summary>
+    internal bool IsBeingHandedThing => delivery is PocketDelivery { IsComing: true };
+
     public bool CareRemoteIsParked(InventoryItem? item) => item.Alive && item == parkedCareRemote;
 
     public bool BeginCareDelivery(InventoryItem? item, CareTaskKind kind)
@@ -19,6 +22,18 @@ public partial class DadLeisureAI
         var gesture = IsCareActivityCurrent(DadCareDirector.ActivityFor(kind)) ? Errand.Of(kind).Gesture : null;
         delivery = gesture?.Invoke(this, item) ?? new PocketDelivery(this, item);
         return true;
+    }
+
+    /// <summary>Wherever he was going, he turns to the boy until he has it.</summary>
+    internal Steps TakeFromBoy()
+    {
+        Body.StopAgent();
+        Body.Trigger("Locomotion");
+        while (IsBeingHandedThing && Controller.instance is { } boy)
+        {
+            Chase.TurnTo(boy.Object.Position);
+            yield return Wait.Frame;
+        }
     }
 
     /// <summary>Also for an episode that takes him over in the middle of it.</summary>

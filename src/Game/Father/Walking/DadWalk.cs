@@ -73,6 +73,11 @@ internal sealed class DadWalk(DadLeisureAI dad)
                     yield return Wait.For(dad.SnowManners.ProtestAtDoor());
                     if (!SetOut(point)) yield break;
                 }
+                if (dad.IsBeingHandedThing)
+                {
+                    yield return Wait.For(dad.TakeFromBoy());
+                    if (!SetOut(point)) yield break;
+                }
                 if (dad.Schedule.requested != null && !finishBeforeSwitch && !dad.Is(DadBusy.FinishesHisWalk)) yield break;
                 arrived = Agent.Remaining <= dad.settings.arrivalDistance;
                 if (arrived) yield break;
