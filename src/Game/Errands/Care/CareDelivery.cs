@@ -19,8 +19,8 @@ internal abstract class CareDelivery
     private readonly double careItemBegan = Time.Now;
     private readonly float careItemScale;
     private readonly Vector3 careStartPosition;
-    private readonly Quaternion careStartRotation;
     private readonly Vector3 careStartScale;
+    private float flown;                                // share of the way from the boy's hand into his
     private bool careReactionPlayed;
 
     protected CareDelivery(DadLeisureAI dad, InventoryItem item, float seconds, float scale)
@@ -34,10 +34,9 @@ internal abstract class CareDelivery
 
         var inBoysHand = Controller.instance?.Get<PlayerInventory>()?.LookInHand(item);
         careStartPosition = inBoysHand?.Position ?? careRight.Palm;
-        careStartRotation = inBoysHand?.Rotation ?? item.Object.Rotation;
         careStartScale = inBoysHand?.WorldScale ?? new(scale);
         LentItem.Show(item, scale);
-        item.Object.Place(careStartPosition, careStartRotation);
+        item.Object.Place(careStartPosition, inBoysHand?.Rotation ?? item.Object.Rotation);
         careLocalBounds = CareBounds(item.Object);
     }
 
@@ -107,12 +106,17 @@ internal abstract class CareDelivery
     /// <summary>A way as he sees it, in the metres of a man of life size.</summary>
     protected Vector3 Offset(float right, float up, float forward) => Dad.Object.Rotation * new Vector3(right, up, forward) * careUnit;
 
-    /// <summary>Lays the middle of the thing there, once it has flown over from the boy.</summary>
+    /// <summary>
+    /// Lays the middle of the thing there, once it has flown over from the boy.
+    /// It turns step by step, so that it goes on the same way while his hand turns.
+    /// </summary>
     protected void PoseCareItem(Vector3 middle, Quaternion rotation)
     {
-        var flown = Ramp(0.2f, TakenAt);
+        var before = flown;
+        flown = Ramp(0.2f, TakenAt);
+        var turned = flown < 1 ? Maths.Unlerp(before, 1, flown) : 1;
         var root = middle - rotation * (careLocalBounds.Center * careItemScale);
-        careItem.Object.Place(Vector3.Lerp(careStartPosition, root, flown), Quaternion.Slerp(careStartRotation, rotation, flown));
+        careItem.Object.Place(Vector3.Lerp(careStartPosition, root, flown), Quaternion.Slerp(careItem.Object.Rotation, rotation, turned));
         careItem.Object.LocalScale = Vector3.Lerp(careStartScale, new(careItemScale), flown);
     }
 
