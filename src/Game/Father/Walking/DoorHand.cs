@@ -45,6 +45,15 @@ internal sealed class DoorHand(DadLeisureAI dad)
         var elbow = shoulder.Position + dad.Body.Right - Vector3.Up;
         dad.Arms.SoupContactHand(left: false, handle, fingers: way, palm: -Vector3.Up, elbow, share);
         dad.Arms.CloseFingers(left: false, Grip, share);
+        TuckLeftArm(share);
+    }
+
+    /// <summary>Before his belly: from his side it would stick out through the leaf that he pulls shut.</summary>
+    private void TuckLeftArm(float share)
+    {
+        var belly = dad.Body.Position + dad.Body.Forward * 0.55f + Vector3.Up * 1.4f;
+        var elbow = dad.Body.Find(Bone.LeftUpperArm)!.Position - Vector3.Up - dad.Body.Forward * 0.3f;
+        dad.Arms.SoupContactHand(left: true, belly, fingers: dad.Body.Right, palm: -dad.Body.Forward, elbow, share);
     }
 
     private void LeanTo(Vector3 place)
