@@ -219,4 +219,18 @@ public sealed class WalkingTests : IDisposable
         Assert.True(one.Remaining < 0.1f && other.Remaining < 0.1f);
         Assert.InRange(nearest, 0.6f, 1.2f);
     }
+
+    [Fact]
+    public void Two_who_are_wedged_into_each_other_part_gently()
+    {
+        var (one, other) = (Person(new(-6, 0, 3), speed: 2), Person(new(-5.6f, 0, 3)));
+        one.GoTo(new(-10, 0, 3));
+        for (var i = 0; i < 50; i++)
+        {
+            var before = one.Object.Position;
+            game.Frames(delta: 0.02f);
+            Assert.InRange((one.Object.Position - before).Flat.Length(), 0, 0.11f);
+        }
+        Assert.True(Vector3.Distance(one.Object.Position, other.Object.Position) > one.Radius + other.Radius);
+    }
 }

@@ -12,6 +12,7 @@ public class Walker : Component
     private const float StuckSeconds = 0.3f;
     private const float StuckShare = 0.2f;
     private const float PatienceSeconds = 1.5f;     // with somebody who stands in his way
+    private const float PartingSpeed = 1;       // m/s beyond their own: two who were wedged into each other part no faster
 
     private const float EasyTurn = 35;          // degrees off his way, up to which he keeps his speed
     private const float SharpTurn = 110;        // degrees off his way, from which on he has only `TurningShare`
@@ -355,19 +356,19 @@ public class Walker : Component
     {
         if (!a.IsOnMap || !b.IsOnMap || a.map != b.map || MathF.Abs(a.position.Y - b.position.Y) > 2) return;
         if (!a.IsWalking && !b.IsWalking) return;
-        var walked = (a.speed + b.speed) * Time.Delta;
-        for (var pushed = Longest; Push(a, b) && pushed < walked; pushed += Longest) { }
+        var farthest = (a.speed + b.speed + PartingSpeed) * Time.Delta;
+        while (farthest > 0 && Push(a, b, MathF.Min(farthest, Longest))) farthest -= Longest;
     }
 
     /// <summary>True when one push was not enough: in a slow frame a runner comes deeper.</summary>
-    private static bool Push(Walker a, Walker b)
+    private static bool Push(Walker a, Walker b, float farthest)
     {
         var between = (b.position - a.position).Flat;
         var room = a.Radius + b.Radius;
         var distance = between.Length();
         if (distance >= room) return false;
         var way = distance > 0.001f ? between / distance : Vector3.UnitX;
-        var push = MathF.Min(room - distance, Longest);
+        var push = MathF.Min(room - distance, farthest);
         var share = !a.IsWalking ? 0 : !b.IsWalking ? 1 : a.Priority == b.Priority ? 0.5f : a.Priority > b.Priority ? 1 : 0;
         if (a.IsWalking != b.IsWalking)
         {
