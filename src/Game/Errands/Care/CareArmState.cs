@@ -33,7 +33,7 @@ internal sealed class CareArmState
     private readonly SceneObject[] bones = new SceneObject[BoneCount];
     private readonly Quaternion[] neutral = new Quaternion[BoneCount];
     private readonly Quaternion[] basePose = new Quaternion[BoneCount];
-    private readonly Quaternion[] previous = new Quaternion[3];         // in the father's space: he may turn round meanwhile
+    private readonly Quaternion[] previousWorld = new Quaternion[3];
     private readonly Quaternion[] targetWorld = new Quaternion[3];
 
     // The axes of the flat hand, in its own space.
@@ -44,6 +44,7 @@ internal sealed class CareArmState
     private readonly Vector3 rest;                      // where the hand was, in the father's space
     private readonly float sign;                        // the side to which the fingers curl
     private float twist;                                // degrees
+    private Quaternion previousTurn;                    // the father's: his arm goes along as he turns round
 
     public CareArmState(DadLeisureAI dad, Skeleton skeleton, bool left)
     {
@@ -135,8 +136,9 @@ internal sealed class CareArmState
     {
         for (var i = 0; i < BoneCount; i++) bones[i].LocalRotation = Quaternion.Slerp(basePose[i], bones[i].LocalRotation, weight);
         for (var i = 0; i < targetWorld.Length; i++) targetWorld[i] = bones[i].Rotation;
+        var turn = dad.Object.Rotation * Quaternion.Inverse(previousTurn);
         for (var i = 0; i < targetWorld.Length; i++)
-            bones[i].Rotation = Rotation.Towards(dad.Object.Rotation * previous[i], targetWorld[i], (i == 0 ? UpperArmSpeed : ForearmSpeed) * Time.Delta);
+            bones[i].Rotation = Rotation.Towards(turn * previousWorld[i], targetWorld[i], (i == 0 ? UpperArmSpeed : ForearmSpeed) * Time.Delta);
 
         var animatedBend = MathF.Max(WristLimit, Rotation.Angle(neutral[2], basePose[2]));
         hand.LocalRotation = Rotation.Towards(neutral[2], hand.LocalRotation, Maths.Lerp(animatedBend, WristLimit, weight));
@@ -145,6 +147,7 @@ internal sealed class CareArmState
 
     private void RememberPose()
     {
-        for (var i = 0; i < previous.Length; i++) previous[i] = Quaternion.Inverse(dad.Object.Rotation) * bones[i].Rotation;
+        for (var i = 0; i < previousWorld.Length; i++) previousWorld[i] = bones[i].Rotation;
+        previousTurn = dad.Object.Rotation;
     }
 }

@@ -34,9 +34,10 @@ internal abstract class CareDelivery
 
         var inBoysHand = Controller.instance?.Get<PlayerInventory>()?.LookInHand(item);
         careStartPosition = inBoysHand?.Position ?? careRight.Palm;
+        var careStartRotation = inBoysHand?.Rotation ?? item.Object.Rotation;
         careStartScale = inBoysHand?.WorldScale ?? new(scale);
         LentItem.Show(item, scale);
-        item.Object.Place(careStartPosition, inBoysHand?.Rotation ?? item.Object.Rotation);
+        item.Object.Place(careStartPosition, careStartRotation);
         careLocalBounds = CareBounds(item.Object);
     }
 
@@ -56,8 +57,8 @@ internal abstract class CareDelivery
     protected Vector3 IdleThumb => careRight.Knuckle + (careRight.Along + careRight.Normal) * (0.035f * careUnit);
     protected Quaternion InHand => Rotation.Look(careRight.Along, careRight.Normal);
 
-    /// <summary>The middle of a thing that lies on his palm and fingers, clear of his thumb.</summary>
-    protected Vector3 OnFlatHand
+    /// <summary>The middle of the remote, or of what he pockets: it lies on his palm and fingers, clear of his thumb.</summary>
+    protected Vector3 CareRemoteCenter
     {
         get
         {

@@ -20,7 +20,7 @@ internal sealed class PocketDelivery : CareDelivery
         careRight.LayThumb(IdleThumb, passes: 3, step: 15, knuckleLimit: 48, limit: 52);
         careRight.Blend(Weight);
 
-        PoseCareItem(OnFlatHand, InHand);
+        PoseCareItem(CareRemoteCenter, InHand);
         CrumblesAway.Show(careItem.Object, isThere: Age < PocketedAt);
     }
 }
