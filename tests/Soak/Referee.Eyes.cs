@@ -47,6 +47,7 @@ internal sealed partial class Referee
         ("in AggressiveSlap: RightHand", "It is at the end of that arm"),
         ("in BootThrow: RightHand", "He throws with it, at nearly twice the pace of the clip"),
         ("Belt in", "The end of a lash is quicker than the eye"),
+        ("/Ракета/Look leaps", "At 28 m/s it hits a wall, shoots up to whatever is above, and bursts there"),
     ];
 
     /// <summary>What is over within a long frame, and only then may do so.</summary>
@@ -57,7 +58,6 @@ internal sealed partial class Referee
         ("Toilet seat home/ToiletSeat leaps", "The father runs about with it behind him, and turns round"),
         ("Бросок в борщ", "What the boy throws into the soup sinks in 0.05 s"),
         ("father_winter in", "In the sandbox his clones go over from one movement to the next in 0.1 s"),
-        ("/Ракета/Look leaps", "Off a wall it shoots up to the ceiling and bursts there, at 18 m/s"),
         ("Prepared soup bowl/Soup appears", "Out of the ladle, it covers the bottom of the bowl in 0.1 s"),
     ];
 
