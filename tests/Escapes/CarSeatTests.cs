@@ -131,6 +131,24 @@ public sealed class CarSeatTests : CarTests
     }
 
     [Fact]
+    public void Too_far_from_the_window_to_knock_his_father_looks_round_evenly()
+    {
+        BeginAtTheCar();
+        Sit();
+        PutFatherInTheYard(new(46.9f, 0.1f, -10));
+        Dad.ReceiveProvocation(Boy.Object);
+        Game.Until(() => Dad.Anger.chasing);
+        Dad.Memory.KnowsHimAt(new(46.2f, 0, -11));
+        Game.Until(() => Dad.Memory.IsSearching);
+        while (Dad.Anger.chasing)
+        {
+            var facing = Dad.Body.Forward;
+            Game.Frames();
+            Assert.True(Rotation.Angle(facing, Dad.Body.Forward) < 2);
+        }
+    }
+
+    [Fact]
     public void Nobody_gets_in_behind_his_back_or_starts_under_his_nose()
     {
         BeginAtTheCar();

@@ -18,7 +18,7 @@ internal sealed class Siege(DadLeisureAI dad)
     private const float LowersAt = 1.3f;
     private const float LoweredAt = 1.6f;
 
-    private const float ArmLength = 2.6f;           // m from his shoulder to the boy at the window
+    private const float KnocksWithin = 2.6f;        // m between the two; from his shoulder it would change as he turns
     private const float FistSize = 0.12f;           // m before the window
     private const float WindUp = 0.16f;             // m further back between two knocks
     private const float SawHimGetIn = 2.5f;         // m from the window to where he saw him last
@@ -79,8 +79,8 @@ internal sealed class Siege(DadLeisureAI dad)
     {
         if (dad.PursuitPlayer is not { } boy || boy.Get<PlayerInventory>() is not { IsInVehicleSeat: true }) return null;
         if (dad.Body.Find(Bone.RightUpperArm) is not { } shoulder || boy.Below<Camera>() is not { } eye) return null;
+        if (Vector3.Distance(boy.Object.Position, dad.Body.Position) > KnocksWithin) return null;
         var way = eye.Object.Position - shoulder.Position;
-        if (way.Length() > ArmLength) return null;
         foreach (var hit in hits.AsSpan(0, Physics.CastRay(shoulder.Position, way.Normalized, way.Length(), hits, layers: -1)))
             if (hit.Shape.Object.IsBelow(dad.garageCar!.Object)) return hit.Point - way.Normalized * FistSize;
         return null;
