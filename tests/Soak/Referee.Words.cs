@@ -106,7 +106,8 @@ internal sealed partial class Referee
         if (Input.WasPressed(Key.X) || HasTapped) pressedAt = Time.RealNow;     // he may have told his father no
         var wasAtWork = isAtWork;               // the stroke may end in the frame of the press
         var isAtSnowball = boy.Need<SnowballEquipment>() is { IsThrowing: true } or { IsCrafting: true };
-        isAtWork = pockets.hudSnow!.Stroke.Progress < 1 || boy.Need<HammerEquipment>().IsSwinging || isAtSnowball;
+        var throwsThing = boy.Need<VegetableThrowEquipment>().IsThrowing;
+        isAtWork = pockets.hudSnow!.Stroke.Progress < 1 || boy.Need<HammerEquipment>().IsSwinging || isAtSnowball || throwsThing;
         if (press == null) return;
         var saysWhyNot = signs.Prompt != "" && pockets.PromptKeys == "";        // perhaps since the last press
         press.IsAnswered |= saysWhyNot || isAtWork || wasAtWork || signs != press.Before || IsAnythingHeard(Time.RealSince(press.At));
