@@ -74,4 +74,22 @@ internal sealed partial class Pilot
         Frame();
         return crate.Taken;
     }
+
+    /// <summary>
+    /// Whatever it was for. It happens in the middle of a frame, like all that a boy does: between two frames his father would begin
+    /// at once, go on in the next, and be seen only then.
+    /// </summary>
+    public bool Provoke()
+    {
+        var isAngry = false;
+        Dad.Run(InNextFrame());
+        Frame();
+        return isAngry;
+
+        Steps InNextFrame()
+        {
+            yield return Zumel.Engine.Wait.Frame;
+            isAngry = Dad.ReceiveProvocation(Boy.Object);
+        }
+    }
 }

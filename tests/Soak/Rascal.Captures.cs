@@ -15,7 +15,7 @@ internal sealed partial class Rascal
     /// <summary>From there, and lets him come.</summary>
     private bool Anger(Vector3 place, float near)
     {
-        if (!TravelTo(place) || !Dad.ReceiveProvocation(Boy.Object)) return false;
+        if (!TravelTo(place) || !pilot.Provoke()) return false;
         while (IsFree && Dad.IsAggressive && !(Dad.Memory.SeesBoy && Vector3.Distance(Place, Dad.Body.Position) < near))
         {
             Dad.Memory.KnowsHimAt(place);       // as if he heard him there
@@ -41,7 +41,7 @@ internal sealed partial class Rascal
         if (!Face(ahead, Vector3.Lerp(ahead, Dad.Body.Position, 0.25f))) return;
         pilot.Press(Key.MouseLeft);
         pilot.Wait(1.2f);
-        if (IsFree && Dad.ReceiveProvocation(Boy.Object)) pilot.Wait(dice.Range(2f, 10), until: () => !IsFree);
+        if (IsFree && pilot.Provoke()) pilot.Wait(dice.Range(2f, 10), until: () => !IsFree);
     }
 
     private void BlockScreen()

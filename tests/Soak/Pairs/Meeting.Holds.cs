@@ -122,7 +122,7 @@ internal sealed partial class Meeting
         return true;
     }
 
-    private bool ProvokeFromNearBy() => GoTo(NearFather(3) + Vector3.Up * 0.1f) && Dad.ReceiveProvocation(Boy.Object);
+    private bool ProvokeFromNearBy() => GoTo(NearFather(3) + Vector3.Up * 0.1f) && pilot.Provoke();
 
     private bool HitSanta() => GoTo(SantaTests.AtFence) && SantaTests.Santa.ReceiveThrownItem(Boy.Object, null);
 
@@ -130,7 +130,7 @@ internal sealed partial class Meeting
     {
         if (!GoTo(NearFather(7) + Vector3.Up * 0.1f)) return false;
         Snowmen.Wake(NearFather(3));
-        return Dad.ReceiveProvocation(Boy.Object);
+        return pilot.Provoke();
     }
 
     private bool EndByMood(float mood, MoodEventKind lastDeed)
@@ -185,7 +185,7 @@ internal sealed partial class Meeting
     private bool TauntFromAfar()
     {
         Mood.SetMood(24);
-        return GoTo(NearFather(10)) && Dad.ReceiveProvocation(Boy.Object);
+        return GoTo(NearFather(10)) && pilot.Provoke();
     }
 
     private bool Board()
