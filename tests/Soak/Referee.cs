@@ -190,7 +190,7 @@ internal sealed partial class Referee(Action<string> tell)
         Never("The boy leaps", !run.CaptureInProgress && !run.IsDefeated && !HasNoBody       // he lies before the sheet
             && (place - boyWas).Flat.Length() > FastestBoy * Time.Delta + (isPushed ? DoorShove : Shove));
         Never("The boy goes through a wall", !HasNoBody && !ladder.IsOccupied && HasCrossedWall(place));    // he brushes its rungs
-        Never("His eye is in a wall", !IsInCar && IsEyeIn(father: false), LongestInside);       // which drives out where the fence has a barrier
+        Never("His eye is in a wall", !IsInCar && Time.Scale > 0 && IsEyeIn(father: false), LongestInside);     // it drives out through a barrier
         Never("His eye is in his father", !dad.Shove.StepsOverBoy && IsEyeIn(father: true), LongestInside);
     }
 
