@@ -88,7 +88,11 @@ internal sealed class Siege(DadLeisureAI dad)
 
     public void Pose()
     {
-        if (window is not { } glass || dad.Body.Find(Bone.RightUpperArm) is not { } shoulder) return;
+        if (window is not { } glass || dad.Body.Find(Bone.RightUpperArm) is not { } shoulder)
+        {
+            knockTime = 0;                          // the next time he begins anew
+            return;
+        }
         window = null;                              // until he knocks in the next frame
         var raised = Maths.Smooth(Maths.Unlerp(0, RaisedAfter, knockTime));
         var lowered = Maths.Smooth(Maths.Unlerp(LowersAt, LoweredAt, knockTime));
