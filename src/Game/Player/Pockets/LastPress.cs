@@ -40,6 +40,9 @@ internal sealed class LastPress
         lookedTo = look;
     }
 
+    /// <summary>Only now he can see what came of it.</summary>
+    public void TakesEffect() => At = Time.Now;
+
     /// <summary>He has something else in mind.</summary>
     public void Forget() => At = double.NegativeInfinity;
 

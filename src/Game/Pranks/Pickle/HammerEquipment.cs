@@ -88,6 +88,7 @@ public class HammerEquipment : HeldItemAction
 
     private void Land(InventoryUseTarget target)
     {
+        inventory.LastPress.TakesEffect();
         if (target is BreakablePreserveJar jar) jar.Shatter(inventory);
         else if (target is AtticLadderRepair repair) repair.ReceiveHammer(inventory);
     }
