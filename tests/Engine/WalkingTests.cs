@@ -233,4 +233,26 @@ public sealed class WalkingTests : IDisposable
         }
         Assert.True(Vector3.Distance(one.Object.Position, other.Object.Position) > one.Radius + other.Radius);
     }
+
+    [Fact]
+    public void Who_was_moved_off_the_map_steps_back_onto_it()
+    {
+        var person = Person(new(8, 0, 0));
+        game.Frames(2);
+        person.MovesObject = false;
+        var besideWall = new Vector3(5.5f, 0, 3.95f);
+        person.Object.Position = besideWall;
+        game.Frames();
+        person.TakeBack();
+
+        var last = besideWall;
+        for (var i = 0; i < 50; i++)
+        {
+            game.Frames();
+            Assert.InRange(Vector3.Distance(person.Object.Position, last), 0, 0.03f);
+            last = person.Object.Position;
+        }
+        Assert.InRange(last.Z, 3, 3.8f);
+        Assert.Equal(person.NextPosition, last);
+    }
 }

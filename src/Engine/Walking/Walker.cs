@@ -12,6 +12,7 @@ public class Walker : Component
     private const float StuckSeconds = 0.3f;
     private const float StuckShare = 0.2f;
     private const float PatienceSeconds = 1.5f;     // with somebody who stands in his way
+    private const float ReturnSpeed = 1;        // m/s from beside the map back onto it
     private const float PartingSpeed = 1;       // m/s beyond their own: two who were wedged into each other part no faster
 
     private const float EasyTurn = 35;          // degrees off his way, up to which he keeps his speed
@@ -62,6 +63,7 @@ public class Walker : Component
     private WalkMap.Spot spot;
     private Vector3 position;                   // on the map
     private Vector3 written;                    // the object's as this walker left it
+    private Vector3 aside;                      // from his place on the map to his object, until he is back
     private Vector3? beyond;                    // the obstacle that he is climbing over
     private float speed;
     private float turning;                      // degrees a second, to the right
@@ -108,6 +110,7 @@ public class Walker : Component
         ClearPath();
         map = null;
         speed = 0;
+        aside = default;
     }
 
     /// <summary>False: no way at all. A partial path is followed.</summary>
@@ -180,12 +183,28 @@ public class Walker : Component
     /// <summary>Puts him onto the map near a point, without a path; false when there is no map.</summary>
     public bool Warp(Vector3 position)
     {
-        ClearPath();
-        speed = 0;
-        Velocity = default;
+        Halt();
         if (!Stand(position)) return false;
         Write();
         return true;
+    }
+
+    /// <summary>Moves his object again after somebody else did. From beside the map he steps back onto it, and does not leap there.</summary>
+    public void TakeBack()
+    {
+        Halt();
+        MovesObject = true;
+        Stand(Object.Position);
+        aside = Object.Position - NextPosition;
+        written = Object.Position;
+    }
+
+    private void Halt()
+    {
+        ClearPath();
+        speed = 0;
+        Velocity = default;
+        aside = default;
     }
 
     private bool Stand(Vector3 at)
@@ -203,6 +222,7 @@ public class Walker : Component
         var isMoved = MovesObject && Object.Position != written;
         if (mapChanges == Walking.Changes && !isMoved) return;
         mapChanges = Walking.Changes;
+        if (isMoved) aside = default;
         if (isMoved || map == null) Stand(Object.Position);
         else Stand(NextPosition);
         written = Object.Position;
@@ -223,6 +243,7 @@ public class Walker : Component
         isHeldUp = false;
         FindGround();
         if (!IsOnMap) return;
+        aside = Maths.Towards(aside, default, ReturnSpeed * delta);
         var from = position;
         var left = Remaining;
         var isWalking = HasPath && !IsStopped && left > MathF.Max(StopDistance, 0.001f);
@@ -390,7 +411,7 @@ public class Walker : Component
     private void Write()
     {
         if (!IsOnMap || !MovesObject) return;
-        var place = position + Vector3.UnitY * Lift;
+        var place = NextPosition + aside;
         if (Object.Position != place) Object.Position = place;
         written = Object.Position;
     }

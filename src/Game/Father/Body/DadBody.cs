@@ -7,7 +7,6 @@ internal sealed class DadBody(DadLeisureAI dad)
     private const float Radius = 0.42f;             // m
     private const float Height = 3.1f;              // m
     private const float StopDistance = 0.15f;       // m
-    private const float MapReach = 2;               // m within which he finds the walking map again
     private const float Berth = 0.3f;               // m by which he is broader than the map thinks
     private const float TurnSpeed = 360;            // degrees a second
     private const float TurnDelay = 0.06f;          // s
@@ -128,8 +127,7 @@ internal sealed class DadBody(DadLeisureAI dad)
     public void ResumeAgent()
     {
         if (dad.aggressionExiting) return;      // still on his way out of a seat
-        if (!agent.MovesObject && Walking.Nearest(Position, MapReach, out var ground, agent.Areas)) agent.Warp(ground);
-        agent.MovesObject = true;
+        if (!agent.MovesObject) agent.TakeBack();
         agent.TurnsObject = true;
         agent.IsStopped = false;
     }
