@@ -9,6 +9,7 @@ internal sealed class ShovelInHand(DaruzSnow snow)
     private const float MadeScale = 0.73f;      // of a shovel that is made from the prefab
     private const float LooksDown = -0.22f;     // upward share of his look, below which he looks at the snow before him
     private const float CarrySeconds = 0.25f;   // to raise it, when he looks at snow that he can clear
+    private const float ReadySeconds = 0.3f;    // that he keeps it raised without: as he walks past, such snow comes and goes
 
     /// <summary>What tells whoever works on the wrong snow how to know a path.</summary>
     public const string LookAtPath = "Смотри на снег между красными флажками";
@@ -37,6 +38,7 @@ internal sealed class ShovelInHand(DaruzSnow snow)
     private bool isBiting;
     private float swung;                        // share of the swing so far, 1 at rest
     private float carried = 1;                  // 1 while he only walks with it
+    private double neededAt = double.NegativeInfinity;
 
     public Camera? View => view;
     public Controller? Boy => playerController.IfAlive;
@@ -182,7 +184,8 @@ internal sealed class ShovelInHand(DaruzSnow snow)
         if (snow.shovelVisual is not { Alive: true } shovel || snow.shovelAnimator.Alive) return;
         var (offset, angles) = SwingAt(progress);
         var isWorking = progress < 1 || view!.Object.Forward.Y < LooksDown && snow.HasShovelTarget;
-        carried = Maths.Towards(carried, isWorking ? 0 : 1, Time.Delta / CarrySeconds);
+        if (isWorking) neededAt = Time.Now;
+        carried = Maths.Towards(carried, Time.Since(neededAt) < ReadySeconds ? 0 : 1, Time.Delta / CarrySeconds);
         var low = Maths.Smooth(carried);
         shovel.LocalPosition = restPosition + offset + carriedBy * low;
         shovel.LocalRotation = restRotation * Rotation.Euler(angles + carriedTurn * low);
