@@ -204,6 +204,24 @@ public class LegsTests
     }
 
     [Fact]
+    public void Pushing_against_the_closed_door_of_the_bath_he_does_not_hop_on_its_sill()
+    {
+        using var yard = new Yard(new(-29.3f, 0.3f, 7.6f));
+        yard.LookAlong(270, 0);
+        yard.Walk(2);
+        var (lowest, highest) = (yard.Eye.Y, yard.Eye.Y);
+        yard.Game.Hold(Key.W);
+        for (var frame = 0; frame < 60; frame++)
+        {
+            yard.Game.Frames();
+            lowest = MathF.Min(lowest, yard.Eye.Y);
+            highest = MathF.Max(highest, yard.Eye.Y);
+        }
+        Assert.True(yard.Place.X < -29.9f, $"{yard.Place}");
+        Assert.True(highest - lowest < 0.1f, $"{highest - lowest} m up and down");
+    }
+
+    [Fact]
     public void Taken_by_several_in_the_middle_of_a_jump_he_lands_and_is_free_when_the_last_lets_go()
     {
         using var yard = new Yard(Yard.Meadow);

@@ -136,6 +136,7 @@ public partial class Controller
     {
         if (!floor || automaticTraversal || ledges.Find() is not { } lift) return;
         physics.Position += Vector3.Up * lift;
+        physics.Velocity = physics.Velocity with { Y = MathF.Max(physics.Velocity.Y, 0) };     // lifted again and again, he would fall ever faster
         stepCameraOffset = MathF.Min(stepCameraOffset + lift, 2 * maxStepHeight);
     }
 

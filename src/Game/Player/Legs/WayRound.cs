@@ -65,7 +65,7 @@ internal sealed class WayRound(Controller player)
         {
             var through = -stop.Normal.Flat.Normalized;
             var press = Vector3.Dot(ahead, through);
-            if (press <= best || !IsFixed(stop.Shape)) continue;
+            if (press <= best || !player.IsFixed(stop.Shape)) continue;
             var slide = (ahead - through * press).Normalized;
             var isStem = stop.Shape is CapsuleShape;        // a trunk or a post: he slides off it, but hardly if he meets its middle
             if (slide == default && isStem) slide = Vector3.Cross(Vector3.Up, through);
@@ -95,10 +95,6 @@ internal sealed class WayRound(Controller player)
         low = bounds.Center - core + Vector3.Up * Lift;
         high = bounds.Center + core;
     }
-
-    /// <summary>Of what moves, only leaves and furniture are boxes: he isn't led round people.</summary>
-    private bool IsFixed(Shape shape) =>
-        !player.IsPassable(shape) && shape is not TerrainShape && (shape.Body == null || shape is BoxShape);
 
     private bool LeadsRound(Vector3 off, Vector3 through, out float distance)
     {
