@@ -36,7 +36,7 @@ internal sealed class HangingClothes : Component
     private float open;                         // and its front is open
     private bool falls;                         // back to the rack
     private double fallsSince;
-    private float fallen;                       // share of the way
+    private float fallen;                       // share of the time
 
     protected override void Created() => HangUp();
 
@@ -97,8 +97,8 @@ internal sealed class HangingClothes : Component
             return;
         }
         var before = fallen;
-        fallen = Maths.Smooth(Time.Since(fallsSince) / FallSeconds);
-        var nearer = (fallen - before) / (1 - before);
+        fallen = Time.Since(fallsSince) / FallSeconds;
+        var nearer = Maths.SmoothStep(before, fallen);
         bones.Write(hung, nearer);
         Shape(Maths.Lerp(flat, 1, nearer), Maths.Lerp(open, 0, nearer));
     }
