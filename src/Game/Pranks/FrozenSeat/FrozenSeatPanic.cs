@@ -130,11 +130,21 @@ internal sealed class FrozenSeatPanic(DadLeisureAI dad)
             hasSpoken = hasSpoken || !dad.Voice.IsSpeaking && dad.Voice.EventLine(dad.eventsVoice.seatRun);
             if (Time.Now >= nextTurn || hasCourse && Agent.Remaining < NearlyThere)
             {
+                var turned = Time.Now;
+                yield return Wait.For(PullUp());
                 hasCourse = TurnElsewhere(anchor, outwards);
-                nextTurn = Time.Now + (hasCourse ? Dice.Game.Range(0.8f, 1.35f) : RetrySeconds);
+                nextTurn = turned + (hasCourse ? Dice.Game.Range(0.8f, 1.35f) : RetrySeconds);
             }
             yield return Wait.Frame;
         }
+    }
+
+    /// <summary>Or he would be flung back at full speed, still facing the old way.</summary>
+    private Steps PullUp()
+    {
+        Agent.Speed = 0;
+        while (GoesOn && Agent.Velocity != default) yield return Wait.Frame;
+        Agent.Speed = RunSpeed;
     }
 
     /// <summary>Now far to the left, now far to the right, but never back behind the outhouse.</summary>
