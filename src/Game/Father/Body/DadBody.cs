@@ -172,10 +172,10 @@ internal sealed class DadBody(DadLeisureAI dad)
 
     private bool IsDown => Find(Bone.Head) is { } head && head.Position.Y - Position.Y < LyingHeadHeight;
 
-    /// <summary>Fades into the beginning of a state, also of the one he is in.</summary>
-    public void GarageBlend(string stateName, float seconds)
+    /// <summary>Fades into a state, also into the one he is in: at its beginning, or <paramref name="from"/> seconds later.</summary>
+    public void GarageBlend(string stateName, float seconds, float from = 0)
     {
-        if (Knows(stateName)) dad.animator!.FadeTo(stateName, seconds);
+        if (Knows(stateName)) dad.animator!.FadeTo(stateName, seconds, from);
     }
 
     private bool Knows(string state)

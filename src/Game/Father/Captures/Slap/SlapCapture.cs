@@ -244,14 +244,15 @@ internal sealed partial class SlapCapture(DadLeisureAI dad)
         if (!view.IsAlive) yield break;
         oldEye = view.Eye;
         var oldRotation = view.Look;
-        var strikeEye = fromWardrobe != null ? oldEye : BeforeFace(oldEye);      // out of the wardrobe he holds him already
-        Pose.BeginGrab(oldEye, strikeEye, fromFloor: liftingFromAttic);
+        var isHeld = fromWardrobe != null;          // already, in both fists
+        var strikeEye = isHeld ? oldEye : BeforeFace(oldEye);
+        Pose.BeginGrab(oldEye, strikeEye, fromFloor: liftingFromAttic, fromBothFists: isHeld);
 
         dad.Now(DadPhase.Slapping, "Догнал: хватает и подтягивает игрока");
-        dad.Body.GarageBlend("AggressiveGrab", FadeSeconds);
-        yield return Wait.For(dad.Body.Follow("AggressiveGrab", fromWardrobe != null ? FadeSeconds : LongestGrab, share =>
+        dad.Body.GarageBlend("AggressiveGrab", isHeld ? ChangeGripSeconds : FadeSeconds, from: isHeld ? LongestGrab : 0);
+        yield return Wait.For(dad.Body.Follow("AggressiveGrab", isHeld ? FadeSeconds : LongestGrab, share =>
         {
-            if (fromWardrobe != null) share = 1;
+            if (isHeld) share = 1;
             Pose.FollowGrab(share);
             Pose.ShowWrath(HeldWrath * Between(WrathFrom, WrathTo, share));
             if (!view.IsAlive) return;

@@ -5,6 +5,8 @@ internal sealed class SlapPose(DadLeisureAI dad)
 {
     private enum Moment { None, Grab, Swing }
 
+    public const float ChangeGripSeconds = 0.4f;       // from both fists to the left one
+
     // Shares of the grab.
     private const float ReachFrom = 0.08f;
     private const float LiftFrom = 0.32f;
@@ -51,6 +53,7 @@ internal sealed class SlapPose(DadLeisureAI dad)
     private float atticReach;       // how far his left hand is up at a boy on the ladder
     private Vector3 atticGrip;
     private float leap;             // how far he is up in the air
+    private double changesGripSince = double.NegativeInfinity;
     private float slapGrabProgress;
     private float slapSwingProgress;
     private float slapRelease;      // how far the collar is let go
@@ -85,8 +88,9 @@ internal sealed class SlapPose(DadLeisureAI dad)
         this.leap = leap;
     }
 
-    public void BeginGrab(Vector3 grabEye, Vector3 strikeEye, bool fromFloor)
+    public void BeginGrab(Vector3 grabEye, Vector3 strikeEye, bool fromFloor, bool fromBothFists)
     {
+        changesGripSince = fromBothFists ? Time.Now : double.NegativeInfinity;
         liftingFromAttic = fromFloor;
         slapPosePhase = Moment.Grab;
         slapGrabEye = grabEye;
@@ -131,6 +135,7 @@ internal sealed class SlapPose(DadLeisureAI dad)
         if (liftingFromAttic) dad.Body.Bend(Bone.Spine, Stoop * Between(0, StoopedBy, slapGrabProgress) * (1 - Lift));
 
         var grip = slapPosePhase == Moment.Grab ? Between(ReachFrom, LiftFrom, slapGrabProgress) : 1 - slapRelease;
+        grip *= Maths.Smooth(Time.Since(changesGripSince) / ChangeGripSeconds);
         Reach(left: true, Vector3.Lerp(slapGrabEye, slapStrikeEye, Lift), collar, leftElbow, grip);
         RaiseFist(grip);
 
@@ -152,7 +157,7 @@ internal sealed class SlapPose(DadLeisureAI dad)
         if (dad.Body.Find(Bone.LeftHand) is not { } hand || dad.Body.Find(Bone.LeftMiddle1) is not { } finger) return;
         var raised = Rotation.Between(finger.Position - hand.Position, dad.Object.Rotation * knuckles);
         hand.Rotation = Quaternion.Slerp(hand.Rotation, raised * hand.Rotation, weight);
-        ShowScarf(weight >= 1 && slapGrabProgress > ScarfFrom);
+        ShowScarf(slapRelease <= 0 && slapGrabProgress > ScarfFrom);
     }
 
     /// <summary>In his left fist, as that is posed now.</summary>
