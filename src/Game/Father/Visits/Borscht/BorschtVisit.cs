@@ -206,14 +206,17 @@ internal sealed class BorschtVisit(DadLeisureAI dad) : DadVisit(dad)
         }
     }
 
+    /// <summary>Called away after the first mouthful he leaves nearly all of it. It goes down meanwhile, for he carries an empty bowl.</summary>
     private Steps PutSpoonDown()
     {
         Dad.Now(DadPhase.Leaving, "Кладёт ложку");
+        var left = Dishes!.mealFill;
         yield return Wait.For(Dad.Body.HomeMotion("HouseSoupSpoonPutDown", 1.4f, share =>
         {
-            if (share >= MealDishes.SpoonLaidAt) Dishes!.LaySpoon();
+            Dishes.MealLevel(left * (1 - share));
+            if (share >= MealDishes.SpoonLaidAt) Dishes.LaySpoon();
         }));
-        Dishes!.MealLevel(0);
+        Dishes.MealLevel(0);
     }
 
     private void Spoonful(float share, int eaten, int mouthfuls)
