@@ -46,9 +46,6 @@ internal abstract class CareDelivery
     public float careItemDuration { get; }
     public float Age => Time.Since(careItemBegan);
 
-    /// <summary>It flies from the boy's hand into his.</summary>
-    public bool IsComing => Age < TakenAt;
-
     protected float careUnit => careRight.Unit;
     protected Vector3 Forward => Dad.Body.Forward;
     protected Vector3 Right => Dad.Body.Right;

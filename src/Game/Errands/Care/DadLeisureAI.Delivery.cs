@@ -10,8 +10,8 @@ public partial class DadLeisureAI
 
     public bool CareDeliveryBusy => IsActive && delivery != null && delivery.Age < delivery.careItemDuration;
 
-    /// <summary>Brought late, the thing is still on its way into his hand.</summary>
-    internal bool IsBeingHandedThing => delivery is PocketDelivery { IsComing: true };
+    /// <summary>Brought late, the thing is still on its way into his pocket.</summary>
+    internal bool IsBeingHandedThing => delivery is PocketDelivery { IsPocketed: false };
 
     public bool CareRemoteIsParked(InventoryItem? item) => item.Alive && item == parkedCareRemote;
 
@@ -24,7 +24,7 @@ public partial class DadLeisureAI
         return true;
     }
 
-    /// <summary>Wherever he was going, he turns to the boy until he has it.</summary>
+    /// <summary>Wherever he was going, he turns to the boy until he has put it away.</summary>
     internal Steps TakeFromBoy()
     {
         Body.StopAgent();

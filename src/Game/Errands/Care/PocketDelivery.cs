@@ -11,6 +11,8 @@ internal sealed class PocketDelivery : CareDelivery
     /// <summary>What goes into his pocket goes along with him meanwhile.</summary>
     public PocketDelivery(DadLeisureAI dad, InventoryItem item) : base(dad, item, Seconds, scale: 1) => item.Object.SetParent(dad.Object);
 
+    public bool IsPocketed => Age >= PocketedAt;
+
     protected override void Perform()
     {
         var pocket = Dad.Body.Find(Bone.Hips)!.Position + Offset(0.4f, 0.02f, 0.1f);
@@ -21,6 +23,6 @@ internal sealed class PocketDelivery : CareDelivery
         careRight.Blend(Weight);
 
         PoseCareItem(CareRemoteCenter, InHand);
-        CrumblesAway.Show(careItem.Object, isThere: Age < PocketedAt);
+        CrumblesAway.Show(careItem.Object, isThere: !IsPocketed);
     }
 }
