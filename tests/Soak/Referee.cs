@@ -146,7 +146,8 @@ internal sealed partial class Referee(Action<string> tell)
         var standsStill = PauseMenu.IsPaused || IsTalking || isOffered || run.IsDefeated;
         var isPaceWrong = Time.Scale != (standsStill ? 0 : 1) || Sound.IsPaused != standsStill;
         Never("Time runs at the wrong pace", App.IsFocused && isPaceWrong, Moment);
-        Never("The father goes on while the player is away", !App.IsFocused && Time.Scale > 0 && boy.AcceptsGameplayInput, Moment);
+        var goesOnAlone = !App.IsFocused && Time.Scale > 0 && boy.AcceptsGameplayInput && !run.CaptureInProgress;     // that plays to its end
+        Never("The father goes on while the player is away", goesOnAlone, Moment);
         Never("A capture does not end", run.CaptureInProgress && !standsStill && !IsSantaWaiting, LongestCapture);
         var awaitsSheet = run.IsFinished && !run.Need<RunPresentation>().ResultsVisible;
         Never("The boy was caught and nobody says why", run.Captures > 0 && run.CaptureReason == "");
