@@ -12,6 +12,7 @@ public class Walker : Component
     private const float StuckSeconds = 0.3f;
     private const float StuckShare = 0.2f;
     private const float PatienceSeconds = 1.5f;     // with somebody who stands in his way
+    private const float Rounding = 0.0001f;     // m: so far nobody else has moved his object
     private const float ReturnSpeed = 1;        // m/s from beside the map back onto it
     private const float PartingSpeed = 1;       // m/s beyond their own: two who were wedged into each other part no faster
 
@@ -219,7 +220,7 @@ public class Walker : Component
     /// <summary>The map may have come, or somebody moved the object.</summary>
     private void FindGround()
     {
-        var isMoved = MovesObject && Object.Position != written;
+        var isMoved = MovesObject && Vector3.Distance(Object.Position, written) > Rounding;
         if (mapChanges == Walking.Changes && !isMoved) return;
         mapChanges = Walking.Changes;
         if (isMoved) aside = default;
