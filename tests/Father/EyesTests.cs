@@ -40,7 +40,7 @@ public sealed class EyesTests : FatherTests
         float HeadTurn() => Rotation.Angle((Dad.Body.FaceTurn * Vector3.Forward).Flat, Dad.Body.Forward);
         for (var time = 0; time < 2; time++)
         {
-            PutBoy(Dad.Body.Position - Dad.Body.Forward * 6);
+            PutBoy(Dad.Body.Position - Dad.Body.Forward * 6 + Dad.Body.Right);      // straight behind him either side is the nearer one
             Game.Until(() => HeadTurn() < 15, within: 10);
             Dad.ReceiveSnowball(Boy.Object);
             Game.Seconds(0.8f);
