@@ -20,7 +20,10 @@ public class SnowmanDialogue : InventoryUseTarget
     public override float InteractionDistance => 4;
     public override GameplayHudGlyph InteractionGlyph => GameplayHudGlyph.Talk;
     public override string ActionLabel => "Поговорить";
-    public override bool Available => IsActive && !OpenDialogue.Alive && Companion?.Player != null && !IsRunFinished;
+    public override bool Available => IsActive && !OpenDialogue.Alive && Companion?.Player != null && !IsRunFinished && !IsBoyCaught;
+
+    /// <summary>Somebody is on his way to him, though he can still walk about.</summary>
+    private static bool IsBoyCaught => GameRunState.Active is { CaptureInProgress: true };
 
     private static bool IsRunFinished => GameRunState.Active is { IsFinished: true };
 
@@ -34,7 +37,7 @@ public class SnowmanDialogue : InventoryUseTarget
         message = "";
         if (!Available || items is not { Alive: true, CanControl: true, View: { } view }) return false;
         if (view.Above<Controller>() is not { AcceptsGameplayInput: true, IsAutomaticTraversal: false } boy) return false;
-        if (boy != Companion!.Player || GameRunState.Active is { CaptureInProgress: true }) return false;
+        if (boy != Companion!.Player) return false;
         if (!items.TryLockInteractions(this)) return false;
 
         inventory = items;
