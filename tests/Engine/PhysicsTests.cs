@@ -58,20 +58,21 @@ public sealed class PhysicsTests : IDisposable
     }
 
     [Fact]
-    public void Hits_come_sorted_and_the_nearest_are_kept()
+    public void Hits_come_sorted_and_stay_while_others_are_sought()
     {
         for (var i = 5; i > 0; i--) Put("Post " + i, new(0, 0, i), new CapsuleShape { Radius = 0.1f, Height = 1 });
         Put("Zone", new(0, 0, 2.5f), new SphereShape { Radius = 0.1f, IsTrigger = true });
-        var hits = new Hit[3];
-        Assert.Equal(3, Physics.CastRay(default, Vector3.UnitZ, 10, hits, triggers: true));
-        Assert.Equal(["Post 1", "Post 2", "Zone"], hits.Select(h => h.Shape.Name));
-        var all = new Hit[8];
-        Assert.Equal(5, Physics.CastSphere(default, 0.2f, Vector3.UnitZ, 10, all));
+        var hits = Physics.CastRay(default, Vector3.UnitZ, 10, triggers: true);
+        var all = Physics.CastSphere(default, 0.2f, Vector3.UnitZ, 10);
+        for (var i = 0; i < 500; i++) Assert.Equal(5, Physics.CastRay(default, Vector3.UnitZ, 10).Length);
+        Assert.Equal(["Post 1", "Post 2", "Zone", "Post 3", "Post 4", "Post 5"], hits.ToArray().Select(h => h.Shape.Name));
+        Assert.Equal(5, all.Length);
         Assert.Equal(0.7f, all[0].Distance, 0.001f);
         Assert.True(Vector3.Distance(new(0, 0, 0.9f), all[0].Point) < 0.001f && Vector3.Dot(all[0].Normal, -Vector3.UnitZ) > 0.999f);
 
         // Begun in touch with it.
-        Assert.True(Physics.CastSphere(new(0, 0, 0.8f), 0.2f, Vector3.UnitZ, 0.1f, all) == 1);
+        all = Physics.CastSphere(new(0, 0, 0.8f), 0.2f, Vector3.UnitZ, 0.1f);
+        Assert.Equal(1, all.Length);
         Assert.Equal((0, -Vector3.UnitZ), (all[0].Distance, all[0].Normal));
         Assert.True(Vector3.Distance(new(0, 0, 0.9f), all[0].Point) < 0.11f);
         Assert.False(Physics.CastRay(new(0, 0, 5), Vector3.UnitZ, 10, out _));      // from inside the last post
@@ -300,8 +301,7 @@ public sealed class PhysicsTests : IDisposable
         var land = Land((_, _) => -3).Need<Shape>();
         Assert.True(Physics.Overlaps(ball, new(0, -2.6f, 0), Quaternion.Identity, land, default, Quaternion.Identity, out away, out depth));
         Assert.Equal((Vector3.UnitY, 0.1f), (away, MathF.Round(depth, 3)));
-        var found = new Shape[4];
-        Assert.Equal(1, Physics.OverlapSphere(new(0.9f, 0, 0), 0.5f, found));
+        Assert.Equal(1, Physics.OverlapSphere(new(0.9f, 0, 0), 0.5f).Length);
         Assert.Equal(new(0.5f, 0.2f, 0), box.Closest(new(2, 0.2f, 0)));
     }
 }

@@ -23,9 +23,8 @@ public class CareTests : ErrandTests
     private static bool LiesOnSomething(InventoryItem thing)
     {
         const float above = 0.3f, spare = 0.05f;        // m
-        var hits = new Hit[8];
-        var count = Physics.CastRay(thing.Object.Position + Vector3.Up * above, -Vector3.Up, above + spare, hits);
-        var highest = hits[..count].Where(hit => hit.Shape.Above<InventoryItem>() != thing).Select(hit => above - hit.Distance).DefaultIfEmpty(-1).Max();
+        var hits = Physics.CastRay(thing.Object.Position + Vector3.Up * above, -Vector3.Up, above + spare).ToArray();
+        var highest = hits.Where(hit => hit.Shape.Above<InventoryItem>() != thing).Select(hit => above - hit.Distance).DefaultIfEmpty(-1).Max();
         return MathF.Abs(highest) < spare;
     }
 

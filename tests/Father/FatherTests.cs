@@ -7,12 +7,10 @@ public abstract class FatherTests : IDisposable
     protected DadLeisureAI Dad = null!;
     protected Controller Boy = null!;
 
-    protected readonly Shape[] touched = new Shape[8];
-
     private protected virtual GameOptions Options => new() { Draws = false };
 
     protected bool IsEyeInFather =>
-        touched[..Physics.OverlapSphere(Boy.cameraTransform!.Position, 0.05f, touched)].Any(shape => shape.Object.IsBelow(Dad.Object));
+        Physics.OverlapSphere(Boy.cameraTransform!.Position, 0.05f).ToArray().Any(shape => shape.Object.IsBelow(Dad.Object));
 
     /// <summary>Past the peaceful first minute and its meal, unless the test is about it. Likewise he asks for no errands.</summary>
     protected void Begin(GameDifficulty difficulty = GameDifficulty.Normal, int seed = 0, bool isPeaceful = false, bool asksForHelp = false)

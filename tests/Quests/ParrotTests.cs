@@ -96,14 +96,13 @@ public sealed class ParrotTests : HouseworkTests
         BeginWork();
         KeepItWaiting();
         var attic = Plan.Estate.Room("attic").Area;
-        var touched = new Shape[1];
         List<Vector3> missed = [];
         var tried = 0;
         for (var x = attic.Left + 0.6f; x < attic.Right; x += 1.24f)
             for (var z = attic.Near + 0.6f; z < attic.Far; z += 1.2f)
             {
                 var place = new Vector3(x, AtCage.Y, z);
-                if (Physics.OverlapCapsule(place + Vector3.Up * 0.5f, place + Vector3.Up * 2.1f, 0.42f, touched) > 0) continue;
+                if (Physics.OverlapCapsule(place + Vector3.Up * 0.5f, place + Vector3.Up * 2.1f, 0.42f).Length > 0) continue;
                 tried++;
                 Chores.Face(place, middle);
                 var giveUp = Time.Now + 5;

@@ -36,7 +36,6 @@ public sealed class RocketRideTests : HouseworkTests
         HitHim();
         AwaitPhase("Flight", within: 0.2f);
         var began = Time.Now;
-        var touched = new Shape[1];
         var somersaults = 0;
         var wasUpright = true;
         var screamed = 0f;
@@ -49,7 +48,7 @@ public sealed class RocketRideTests : HouseworkTests
             if (wasUpright && Ridden.Up.Y < -0.8f) somersaults++;
             wasUpright = Ridden.Up.Y > (wasUpright ? -0.8f : 0.5f);
             if (Dad.FireworkFlightElapsed < 0.5f) continue;
-            Assert.True(Physics.OverlapSphere(hips, 1.8f, touched) == 0, $"He touches {touched[0]?.Name} at {hips}");
+            foreach (var touched in Physics.OverlapSphere(hips, 1.8f)) Assert.Fail($"He touches {touched.Name} at {hips}");
             Assert.DoesNotContain(Plan.Estate.Trees, tree => IsInCrown(tree, hips));
         }
         Assert.Equal(15, Time.Since(began), 0.2f);

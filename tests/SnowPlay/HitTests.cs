@@ -96,7 +96,7 @@ public sealed class HitTests : FatherTests
             foreach (var end in new[] { Bone.Head, Bone.LeftFoot, Bone.RightFoot })
             {
                 var place = Dad.Body.Find(end)!.Position with { Y = last.Y + 0.4f };
-                Assert.False(touched[..Physics.OverlapSphere(place, 0.1f, touched)].Any(shape => !shape.Object.IsBelow(Dad.Object)), $"{end} {place}");
+                Assert.False(Physics.OverlapSphere(place, 0.1f).ToArray().Any(shape => !shape.Object.IsBelow(Dad.Object)), $"{end} {place}");
             }
             Assert.True(Walking.Nearest(last, 0.1f, out _));
         }

@@ -118,7 +118,6 @@ public sealed class LivingSnowmanTests : FatherTests
         var snowman = Snowmen.Wake(new(-12, 0, -8));
         snowman.Need<Motion>().Play("Locomotion", ofHisStep);
         var twig = new Vector3(0.59f, 0.4f, 0.1f);
-        var touched = new Shape[8];
         var touches = 0;
         for (var frames = 0; Gap(snowman) > 4.1f && frames < 2000; frames++)
         {
@@ -127,7 +126,7 @@ public sealed class LivingSnowmanTests : FatherTests
             {
                 var arm = snowman.Object.Find(name)!;
                 var tip = arm.PointToWorld(twig with { X = twig.X * MathF.Sign(arm.LocalPosition.X) });
-                if (touched.Take(Physics.OverlapSphere(tip, 0.01f, touched)).Any(shape => shape.Body == null)) touches++;
+                if (Physics.OverlapSphere(tip, 0.01f).ToArray().Any(shape => shape.Body == null)) touches++;
             }
         }
         Assert.InRange(Gap(snowman), 0, 4.1f);
@@ -174,7 +173,6 @@ public sealed class LivingSnowmanTests : FatherTests
         var pilot = new Pilot(Game, () => { });
         PutBoy(new(-0.4f, 0.3f, 3));
         var snowman = Snowmen.Wake(new(-0.4f, 0, 6));
-        var touched = new Shape[8];
         foreach (var room in Plan.Estate.Rooms.Where(room => room.Place == "house" && room.Id != "attic"))
         {
             Assert.True(Walking.Nearest(room.Area.Middle with { Y = room.FloorY }, 4, out var middle));
@@ -182,8 +180,7 @@ public sealed class LivingSnowmanTests : FatherTests
             Game.Until(() => Gap(snowman) <= 4.05f, within: 30);
             Game.Seconds(0.5f);
             var ball = snowman.Object.Position + Vector3.Up * (Snowmen.Diameter / 2 + 0.2f);
-            var count = Physics.OverlapSphere(ball, Snowmen.Diameter / 2 - 0.1f, touched);
-            Assert.DoesNotContain(touched[..count], shape => shape.Body == null);
+            Assert.DoesNotContain(Physics.OverlapSphere(ball, Snowmen.Diameter / 2 - 0.1f).ToArray(), shape => shape.Body == null);
         }
 
         snowman.Object.Destroy();

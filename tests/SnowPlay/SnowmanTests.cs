@@ -181,8 +181,7 @@ public class SnowmanTests
             yard.Game.Frames(2);
             yard.Game.Press(Key.E);
             yard.Walk(3);
-            var near = new Shape[16];
-            var isAtWall = near[..Physics.OverlapSphere(ball.Object.Position, ball.Radius + 0.1f, near)]
+            var isAtWall = Physics.OverlapSphere(ball.Object.Position, ball.Radius + 0.1f).ToArray()
                 .Any(shape => shape is not TerrainShape && shape.Object != ball.Object && !yard.Boy.IsOwn(shape));
             var lead = Vector3.Dot(ball.Object.Position - yard.Place, yard.Boy.Object.Forward);
             Assert.True(isAtWall || ball.Attached && lead > 0.7f, $"From {place} towards {yaw} it sticks at {ball.Object.Position}.");

@@ -84,7 +84,7 @@ internal sealed partial class Referee
 
     private bool IsSomebodyBefore(SceneObject look)
     {
-        foreach (var hit in hits.AsSpan(0, Physics.CastRay(look.Position, look.Forward, ArmsLength, hits)))
+        foreach (var hit in Physics.CastRay(look.Position, look.Forward, ArmsLength))
             if (!boy.IsOwn(hit.Shape) && hit.Shape.Above<Walker>() != null) return true;
         return false;
     }

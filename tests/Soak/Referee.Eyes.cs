@@ -63,7 +63,6 @@ internal sealed partial class Referee
 
     private readonly Dictionary<Visual, Glimpse> seen = [];
     private readonly List<Glimpse> gone = [], come = [];
-    private readonly Hit[] hits = new Hit[32];          // between his eye and something
     private readonly List<Bounds> left = [], filled = [];       // places in this frame, also those beside the picture
     private (int Frame, Bounds Place)[] lastShown = [];     // by number of the visual
     private (Visual? Visual, int Until)[] far = [];     // by place among all, and the frame in which to look again: to ask each every time takes long
@@ -190,7 +189,7 @@ internal sealed partial class Referee
     private bool IsInSight(Glimpse glimpse)
     {
         var way = glimpse.Bounds.Center - cameraWas;
-        foreach (var hit in hits.AsSpan(0, Physics.CastRay(cameraWas, way.Normalized, way.Length(), hits)))
+        foreach (var hit in Physics.CastRay(cameraWas, way.Normalized, way.Length()))
             if (!boy.IsOwn(hit.Shape)) return glimpse.Bounds.Contains(hit.Point);
         return true;
     }

@@ -25,7 +25,6 @@ internal sealed partial class Referee(Action<string> tell)
 
     private readonly Dictionary<string, float> lasted = [];
     private readonly HashSet<string> told = [];
-    private readonly Shape[] touched = new Shape[8];
     private readonly List<WaterBucketItem> buckets = [];
     private GameRunState? run;
     private DadLeisureAI dad = null!;
@@ -201,7 +200,7 @@ internal sealed partial class Referee(Action<string> tell)
         if (boy.Need<SnowmanActivity>().Draft is not { } ball) return;
         var place = ball.Object.Position;
         var isLeftBehind = ball.Attached && place == ballWas && (boy.Object.Position - boyWas).Flat.Length() > Time.Delta;
-        var isOnlyOnGround = isLeftBehind && touched[..Physics.OverlapSphere(place, ball.Radius + BallPlay, touched)]
+        var isOnlyOnGround = isLeftBehind && Physics.OverlapSphere(place, ball.Radius + BallPlay).ToArray()
             .All(shape => shape is TerrainShape || shape.Object == ball.Object || boy.IsOwn(shape));
         Never("The rolled ball cannot be moved", isOnlyOnGround, Moment);
         ballWas = place;
@@ -226,7 +225,7 @@ internal sealed partial class Referee(Action<string> tell)
 
     private bool IsEyeIn(bool father)
     {
-        foreach (var shape in touched.AsSpan(0, Physics.OverlapSphere(eye.Object.Position, Forehead, touched)))
+        foreach (var shape in Physics.OverlapSphere(eye.Object.Position, Forehead))
             if (shape.Above<Controller>() == null && shape.Above<InventoryItem>() == null && shape.Object.IsBelow(dad.Object) == father) return true;
         return false;
     }

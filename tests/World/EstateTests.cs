@@ -167,7 +167,7 @@ public sealed class EstateTests
         foreach (var door in Scenes.FindAll<VillageDoor>()) door.Open();
         yard.Game.Seconds(2);
 
-        var (plan, way, touched) = (Plan.Estate, new WalkPath(), new Shape[8]);
+        var (plan, way) = (Plan.Estate, new WalkPath());
         string[] groups = ["Television", "LaptopTanks", "Borscht", "Shashlik", "GarageRepair", "Bath", "Toilet", "father", "yardPatrolPoints", "backGate", "dog", "car"];
         string[] points =
         [
@@ -182,8 +182,8 @@ public sealed class EstateTests
                     for (var share = 0f; share < 1; share += radius / Vector3.Distance(way.Corners[i - 1], way.Corners[i]))
                     {
                         Walking.Nearest(Vector3.Lerp(way.Corners[i - 1], way.Corners[i], share), 1, out var feet);
-                        var count = Physics.OverlapCapsule(feet + Vector3.Up * (step + radius), feet + Vector3.Up * (height - radius), radius, touched);
-                        var obstacle = touched.Take(count).FirstOrDefault(shape => shape.Above<InventoryItem>() == null);
+                        var touched = Physics.OverlapCapsule(feet + Vector3.Up * (step + radius), feet + Vector3.Up * (height - radius), radius);
+                        var obstacle = touched.ToArray().FirstOrDefault(shape => shape.Above<InventoryItem>() == null);
                         Assert.True(obstacle == null, $"On his way to {group}/{name} he walks through {obstacle?.Object.Name} at {feet}.");
                     }
             }

@@ -15,7 +15,6 @@ public sealed class EyeRoomTests
     // Through them he may jump: each is as thin as a finger.
     private static readonly string[] twigs = ["Apple", "Birch"];
 
-    private readonly Shape[] touched = new Shape[16];
 
     [Fact]
     public void Wherever_he_walks_or_jumps_nothing_reaches_into_his_eye()
@@ -64,7 +63,7 @@ public sealed class EyeRoomTests
         if (place.Y > LowestRoof && Plan.Estate.RoomAt(place) == null) return false;
         if (Plan.Estate.Doors.Any(door => (new Vector3(door.Centre[0], 0, door.Centre[^1]) - place.Flat).Length() < BesideDoor)) return false;
         var radius = boy.Capsule.Radius - Skin;
-        var count = Physics.OverlapCapsule(place + Vector3.Up * (radius + Lift), place + Vector3.Up * (boy.Capsule.Height - radius), radius, touched, layers: ~0);
-        return touched.Take(count).All(boy.IsPassable);
+        var touched = Physics.OverlapCapsule(place + Vector3.Up * (radius + Lift), place + Vector3.Up * (boy.Capsule.Height - radius), radius, layers: ~0);
+        return touched.ToArray().All(boy.IsPassable);
     }
 }

@@ -7,7 +7,6 @@ internal sealed class Rambler(Yard yard, Dice dice)
     private const float Forehead = 0.05f;                   // m round the eye that must be free, or one looks into things
     private const float Sinking = 0.2f;                     // m: a landing goes into the snow by one step of its fall
 
-    private readonly Shape[] touched = new Shape[8];
     private readonly WalkPath way = new();
 
     /// <summary>Says what went wrong, or nothing.</summary>
@@ -39,7 +38,7 @@ internal sealed class Rambler(Yard yard, Dice dice)
     {
         if (!Area.From(Plan.Estate.Yard.FenceRect).Contains(yard.Place)) return "has left the estate";
         if (yard.Place.Y < Ground.Under(yard.Place, Plan.Estate).Y - Sinking) return "has fallen through the ground";
-        foreach (var shape in touched.AsSpan(0, Physics.OverlapSphere(yard.Eye, Forehead, touched)))
+        foreach (var shape in Physics.OverlapSphere(yard.Eye, Forehead))
             if (shape.Above<Controller>() == null) return $"has his head in {shape.Object.Name}";
         return null;
     }

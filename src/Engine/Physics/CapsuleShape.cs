@@ -6,8 +6,6 @@ public class CapsuleShape : Shape
 {
     private const float Smallest = 0.001f;
 
-    private static readonly Shape[] touched = new Shape[16];
-
     [Copied] public float Radius { get; set { field = value; Reshape(); } } = 0.5f;
     /// <summary>With both caps.</summary>
     [Copied] public float Height { get; set { field = value; Reshape(); } } = 2;
@@ -20,8 +18,7 @@ public class CapsuleShape : Shape
         if (Parts is not [CapsulePart part]) return false;
         var (middle, rotation) = Pose;
         var half = rotation * Vector3.UnitY * (part.Length / 2);
-        var count = Physics.OverlapCapsule(middle - half, middle + half, share * part.Radius, touched);
-        foreach (var shape in touched.AsSpan(0, count))
+        foreach (var shape in Physics.OverlapCapsule(middle - half, middle + half, share * part.Radius))
             if (shape is { Carrier: null } and not TerrainShape && !Physics.Ignores(this, shape)) return true;
         return false;
     }

@@ -2,7 +2,9 @@ using Jitter2.Collision;
 
 namespace Zumel.Engine;
 
-/// <summary>Asks who stands where. Everything is found where it stands now.</summary>
+/// <summary>
+/// Asks who stands where. Everything is found where it stands now, the nearest first. Answers are to be read before the frame is over.
+/// </summary>
 public static class Physics
 {
     /// <summary>The layer that no search looks at unless it asks for it.</summary>
@@ -15,23 +17,23 @@ public static class Physics
     public static bool CastRay(Vector3 from, Vector3 direction, float length, out Hit nearest, int layers = Usual, bool triggers = false) =>
         Search.Here.Ray(from, direction, length, layers, triggers, out nearest);
 
-    public static int CastRay(Vector3 from, Vector3 direction, float length, Span<Hit> hits, int layers = Usual, bool triggers = false) =>
-        Search.Here.Ray(from, direction, length, layers, triggers, hits);
+    public static ReadOnlySpan<Hit> CastRay(Vector3 from, Vector3 direction, float length, int layers = Usual, bool triggers = false) =>
+        Search.Here.Ray(from, direction, length, layers, triggers);
 
-    public static int CastSphere(Vector3 center, float radius, Vector3 direction, float length, Span<Hit> hits, int layers = Usual, bool triggers = false) =>
-        Search.Here.Sweep(SupportPrimitives.CreateSphere(radius), center, Quaternion.Identity, direction, length, layers, triggers, hits);
+    public static ReadOnlySpan<Hit> CastSphere(Vector3 center, float radius, Vector3 direction, float length, int layers = Usual, bool triggers = false) =>
+        Search.Here.Sweep(SupportPrimitives.CreateSphere(radius), center, Quaternion.Identity, direction, length, layers, triggers);
 
-    public static int CastCapsule(Vector3 a, Vector3 b, float radius, Vector3 direction, float length, Span<Hit> hits, int layers = Usual, bool triggers = false) =>
-        Search.Here.Sweep(Capsule(a, b, radius), (a + b) / 2, Upright(a, b), direction, length, layers, triggers, hits);
+    public static ReadOnlySpan<Hit> CastCapsule(Vector3 a, Vector3 b, float radius, Vector3 direction, float length, int layers = Usual, bool triggers = false) =>
+        Search.Here.Sweep(Capsule(a, b, radius), (a + b) / 2, Upright(a, b), direction, length, layers, triggers);
 
-    public static int OverlapSphere(Vector3 center, float radius, Span<Shape> found, int layers = Usual, bool triggers = false) =>
-        Search.Here.Overlap(SupportPrimitives.CreateSphere(radius), center, Quaternion.Identity, layers, triggers, found);
+    public static ReadOnlySpan<Shape> OverlapSphere(Vector3 center, float radius, int layers = Usual, bool triggers = false) =>
+        Search.Here.Overlap(SupportPrimitives.CreateSphere(radius), center, Quaternion.Identity, layers, triggers);
 
-    public static int OverlapCapsule(Vector3 a, Vector3 b, float radius, Span<Shape> found, int layers = Usual, bool triggers = false) =>
-        Search.Here.Overlap(Capsule(a, b, radius), (a + b) / 2, Upright(a, b), layers, triggers, found);
+    public static ReadOnlySpan<Shape> OverlapCapsule(Vector3 a, Vector3 b, float radius, int layers = Usual, bool triggers = false) =>
+        Search.Here.Overlap(Capsule(a, b, radius), (a + b) / 2, Upright(a, b), layers, triggers);
 
-    public static int OverlapBox(Vector3 center, Vector3 size, Quaternion rotation, Span<Shape> found, int layers = Usual, bool triggers = false) =>
-        Search.Here.Overlap(SupportPrimitives.CreateBox((size / 2).J), center, rotation, layers, triggers, found);
+    public static ReadOnlySpan<Shape> OverlapBox(Vector3 center, Vector3 size, Quaternion rotation, int layers = Usual, bool triggers = false) =>
+        Search.Here.Overlap(SupportPrimitives.CreateBox((size / 2).J), center, rotation, layers, triggers);
 
     private static SupportPrimitives.Capsule Capsule(Vector3 a, Vector3 b, float radius) =>
         SupportPrimitives.CreateCapsule(radius, Vector3.Distance(a, b) / 2);

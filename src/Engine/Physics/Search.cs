@@ -17,8 +17,8 @@ internal sealed class Search
     private readonly DynamicTree.SweepCastFilterPost noteSweep;
     private readonly List<IDynamicTreeProxy> near = [];
     private readonly List<(Shape Shape, float Distance)> shapes = [];
-    private Hit[] hits = new Hit[64];
-    private int count;
+    private readonly Answers<Hit> hits = new();
+    private readonly Answers<Shape> touched = new();
     private int layers;
     private Shape? only;
     private Vector3 from;                       // of the running cast
@@ -43,7 +43,6 @@ internal sealed class Search
         this.way = way;
         this.layers = layers;
         this.only = only;
-        count = 0;
     }
 
     private bool Wants(IDynamicTreeProxy proxy)
@@ -72,13 +71,14 @@ internal sealed class Search
         return true;
     }
 
-    public int Ray(Vector3 from, Vector3 direction, float length, int layers, bool triggers, Span<Hit> into)
+    public ReadOnlySpan<Hit> Ray(Vector3 from, Vector3 direction, float length, int layers, bool triggers)
     {
         Begin(from, direction.Normalized, layers, null);
-        if (way == Vector3.Zero || !(length > 0)) return 0;
+        if (way == Vector3.Zero || !(length > 0)) return [];
+        hits.Begin();
         PhysicsWorld.In(isTrigger: false).DynamicTree.RayCast(from.J, way.J, length, wantsRay, noteRay, out _, out _, out _);
         if (triggers) PhysicsWorld.In(isTrigger: true).DynamicTree.RayCast(from.J, way.J, length, wantsRay, noteRay, out _, out _, out _);
-        return Give(into);
+        return Sorted();
     }
 
     // Declined after it was noted, so that the search goes on to all others.
@@ -89,23 +89,24 @@ internal sealed class Search
         return false;
     }
 
-    public int Sweep<T>(in T body, Vector3 center, Quaternion rotation, Vector3 direction, float length, int layers, bool triggers, Span<Hit> into)
+    public ReadOnlySpan<Hit> Sweep<T>(scoped in T body, Vector3 center, Quaternion rotation, Vector3 direction, float length, int layers, bool triggers)
         where T : ISupportMappable
     {
         Begin(center, direction.Normalized, layers, null);
-        if (way == Vector3.Zero || !(length >= 0)) return 0;
+        if (way == Vector3.Zero || !(length >= 0)) return [];
         Length = length;
+        hits.Begin();
         Sweep(isTrigger: false, body, center, rotation, length);
         if (triggers) Sweep(isTrigger: true, body, center, rotation, length);
-        return Give(into);
+        return Sorted();
     }
 
     private void Sweep<T>(bool isTrigger, in T body, Vector3 center, Quaternion rotation, float length) where T : ISupportMappable
     {
-        var first = count;
+        var before = hits.Latest.Length;
         PhysicsWorld.In(isTrigger).DynamicTree.SweepCast(body, rotation.J, center.J, way.J, length, wantsSweep, noteSweep, out _, out _, out _, out _, out _);
-        for (var i = first; i < count; i++)
-            if (hits[i].Distance <= 0) hits[i] = Touching(body, center, rotation, hits[i]);
+        foreach (ref var hit in hits.Latest[before..])
+            if (hit.Distance <= 0) hit = Touching(body, center, rotation, hit);
     }
 
     private bool Note(DynamicTree.SweepCastResult result)
@@ -136,46 +137,39 @@ internal sealed class Search
     /// <summary>Of each shape the nearest one.</summary>
     private void Add(in Hit hit)
     {
-        for (var i = 0; i < count; i++)
-            if (hits[i].Shape == hit.Shape)
+        foreach (ref var other in hits.Latest)
+            if (other.Shape == hit.Shape)
             {
-                if (hit.Distance < hits[i].Distance) hits[i] = hit;
+                if (hit.Distance < other.Distance) other = hit;
                 return;
             }
-        if (count == hits.Length) Array.Resize(ref hits, 2 * count);
-        hits[count++] = hit;
-    }
-
-    private int Give(Span<Hit> into)
-    {
-        Sort();
-        var given = Math.Min(count, into.Length);
-        hits.AsSpan(0, given).CopyTo(into);
-        return given;
+        hits.Add(hit);
     }
 
     // Few, and mostly in order: nothing beats moving each to its place.
-    private void Sort()
+    private ReadOnlySpan<Hit> Sorted()
     {
-        for (var i = 1; i < count; i++)
+        var found = hits.Latest;
+        for (var i = 1; i < found.Length; i++)
         {
-            var hit = hits[i];
+            var hit = found[i];
             var place = i;
-            for (; place > 0 && hits[place - 1].Distance > hit.Distance; place--) hits[place] = hits[place - 1];
-            hits[place] = hit;
+            for (; place > 0 && found[place - 1].Distance > hit.Distance; place--) found[place] = found[place - 1];
+            found[place] = hit;
         }
+        return found;
     }
 
-    public int Overlap<T>(in T body, Vector3 center, Quaternion rotation, int layers, bool triggers, Span<Shape> into) where T : ISupportMappable
+    public ReadOnlySpan<Shape> Overlap<T>(scoped in T body, Vector3 center, Quaternion rotation, int layers, bool triggers) where T : ISupportMappable
     {
         Begin(center, default, layers, null);
         shapes.Clear();
         Overlap(isTrigger: false, body, center, rotation);
         if (triggers) Overlap(isTrigger: true, body, center, rotation);
         if (shapes.Count > 1) shapes.Sort(static (a, b) => a.Distance.CompareTo(b.Distance));
-        var given = Math.Min(shapes.Count, into.Length);
-        for (var i = 0; i < given; i++) into[i] = shapes[i].Shape;
-        return given;
+        touched.Begin();
+        foreach (var (shape, _) in shapes) touched.Add(shape);
+        return touched.Latest;
     }
 
     private void Overlap<T>(bool isTrigger, in T body, Vector3 center, Quaternion rotation) where T : ISupportMappable

@@ -21,8 +21,6 @@ internal sealed class SpawnGround
     private const float SpiralTurn = 137.5f;    // degrees, as between the seeds of a sunflower
     private const float Flattest = 0.55f;       // up component of the normal of ground that holds an item
 
-    private readonly Hit[] hits = new Hit[32];
-    private readonly Shape[] near = new Shape[64];
     private readonly WalkPath wayToPlayer = new();
     private readonly SceneObject player;
     private readonly Vector3 anchor;
@@ -51,11 +49,12 @@ internal sealed class SpawnGround
     {
         if (IsBehindWall(point)) return null;
         if (First(point + Vector3.Up * headroom, -Vector3.Up, DropLength, Carries) is not { Point: var ground }) return null;
-        if (Physics.OverlapSphere(ground + Vector3.Up * ItemRoomHeight, ItemRoom, near) > 0) return null;
+        if (Physics.OverlapSphere(ground + Vector3.Up * ItemRoomHeight, ItemRoom).Length > 0) return null;
 
         var size = template.Get<BoxShape>()?.Size ?? new(2 * template.Need<SphereShape>().Radius);
-        var count = Physics.OverlapSphere(ground + Vector3.Up * (size.Y / 2), size.Flat.Length() / 2, near);
-        return near.Take(count).Any(IsItem) ? null : ground;
+        foreach (var shape in Physics.OverlapSphere(ground + Vector3.Up * (size.Y / 2), size.Flat.Length() / 2))
+            if (IsItem(shape)) return null;
+        return ground;
     }
 
     /// <summary>
@@ -72,8 +71,8 @@ internal sealed class SpawnGround
 
         var low = radius + FighterFoot;
         var high = MathF.Max(low + 0.01f, FighterHead - radius);
-        var count = Physics.OverlapCapsule(ground + Vector3.Up * low, ground + Vector3.Up * high, radius, near);
-        if (near.Take(count).Any(Blocks)) return null;
+        foreach (var shape in Physics.OverlapCapsule(ground + Vector3.Up * low, ground + Vector3.Up * high, radius))
+            if (Blocks(shape)) return null;
         return !inReach || Walking.Find(ground, player.Position, wayToPlayer) == PathStatus.Complete ? ground : null;
 
         // The bounds of the terrain reach up to its highest hill, however flat it is here.
@@ -85,7 +84,7 @@ internal sealed class SpawnGround
 
     private Hit? First(Vector3 from, Vector3 direction, float length, Predicate<Hit> counts)
     {
-        foreach (var hit in hits.AsSpan(0, Physics.CastRay(from, direction, length, hits)))
+        foreach (var hit in Physics.CastRay(from, direction, length))
             if (counts(hit)) return hit;
         return null;
     }

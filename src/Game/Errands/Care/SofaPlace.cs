@@ -21,14 +21,10 @@ internal static class SofaPlace
         return point with { Y = heights.Where(y => y > hips - LowestBelowHips && y < hips + HighestAboveHips).DefaultIfEmpty(point.Y).Max() };
     }
 
-    private static IEnumerable<float> SolidHeights(DadLeisureAI dad, Vector3 point)
-    {
-        var hits = new Hit[8];
-        var count = Physics.CastRay(point + Vector3.Up * LookFromAbove, -Vector3.Up, LookDepth, hits);
-        return hits.Take(count)
+    private static IEnumerable<float> SolidHeights(DadLeisureAI dad, Vector3 point) =>
+        Physics.CastRay(point + Vector3.Up * LookFromAbove, -Vector3.Up, LookDepth).ToArray()
             .Where(hit => hit.Normal.Y > Level && !hit.Shape.Object.IsBelow(dad.Object) && hit.Shape.Above<Controller>() == null)
             .Select(hit => hit.Point.Y);
-    }
 
     /// <summary>The cushions that are seen bulge over the box that is solid.</summary>
     private static IEnumerable<float> CushionHeights(Vector3 point)

@@ -21,7 +21,6 @@ public partial class BackGateEscape
     public int boardsRestoredPerCapture = 1;
     public int wiresRestoredPerCapture = 1;
 
-    private readonly Hit[] hits = new Hit[32];
     private int tamperingRevision;
     private int noticedRevision;
     private double lastWorkingAt = -100;
@@ -63,7 +62,7 @@ public partial class BackGateEscape
 
     private bool IsMuffled(Vector3 point, Vector3 way)
     {
-        foreach (var hit in hits.AsSpan(0, Physics.CastRay(point, way.Normalized, way.Length(), hits)))
+        foreach (var hit in Physics.CastRay(point, way.Normalized, way.Length()))
         {
             var met = hit.Shape.Object;
             if (!met.IsBelow(Object) && !met.IsBelow(dad!.Object) && met.Above<Controller>() == null) return true;

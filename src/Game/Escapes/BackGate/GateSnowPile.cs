@@ -9,7 +9,6 @@ public class GateSnowPile : Component
     private const int PuffCount = 45;
 
     private static readonly List<GateSnowPile> active = [];
-    private static readonly Hit[] hits = new Hit[32];
 
     public BackGateEscape? gate;
     public SceneObject[] chunks = [];
@@ -32,7 +31,7 @@ public class GateSnowPile : Component
     {
         if (!camera.Alive) return null;
         var boy = camera.Above<Controller>();
-        foreach (var hit in hits.AsSpan(0, Physics.CastRay(camera.Object.Position, camera.Object.Forward, distance, hits)))
+        foreach (var hit in Physics.CastRay(camera.Object.Position, camera.Object.Forward, distance))
             if (boy == null || !boy.IsOwn(hit.Shape)) return hit;
         return null;
     }

@@ -15,7 +15,6 @@ public partial class CarEscapeDirector
     public SceneObject? snowBurst;
 
     private readonly List<Walker> walkers = [];
-    private readonly Shape[] struck = new Shape[8];
 
     /// <summary>
     /// Whoever walks jumps aside and lets the car pass, but not the father when he has come to stop it.
@@ -46,7 +45,7 @@ public partial class CarEscapeDirector
     {
         var bumper = Vehicle.Position - Vehicle.Forward * BumperAhead + Vector3.Up * BumperHeight;
         var side = Vehicle.Right * BumperHalfWidth;
-        foreach (var shape in struck.AsSpan(0, Physics.OverlapCapsule(bumper - side, bumper + side, BumperRadius, struck)))
+        foreach (var shape in Physics.OverlapCapsule(bumper - side, bumper + side, BumperRadius))
         {
             if (SnowmanActivity.BallOf(shape) is not { Alive: true } snow) continue;
             Scenes.Find<SnowBlockFracture>()?.BurstPile(snow.AllBelow<Shape>(), bumper, attemptPlayer.AllBelow<Shape>(), along: Vehicle.Forward);

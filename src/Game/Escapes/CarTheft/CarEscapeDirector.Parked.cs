@@ -32,8 +32,6 @@ public partial class CarEscapeDirector
     public SceneObject? garagePlayerExit;
     public float garageEvictionMargin = 1.5f;       // m round the garage from which he calls the boy out
 
-    private readonly Hit[] groundHits = new Hit[48];
-    private readonly Shape[] touched = new Shape[16];
     private bool garageEvictionRequested;
 
     public bool PlayerInsideParkedCar => IsInCabin || garageEvictionRequested;
@@ -172,7 +170,7 @@ public partial class CarEscapeDirector
     /// <summary>The height of the first floor on the way down. Nobody and nothing that moves is one.</summary>
     private float? GroundBelow(Vector3 from, float depth)
     {
-        foreach (var hit in groundHits.AsSpan(0, Physics.CastRay(from, -Vector3.Up, depth, groundHits)))
+        foreach (var hit in Physics.CastRay(from, -Vector3.Up, depth))
             if (hit.Normal.Y > FloorAbove && hit.Shape.Body == null && WorldObstacle(hit.Shape, includeVehicle: false)) return hit.Point.Y;
         return null;
     }
@@ -183,7 +181,7 @@ public partial class CarEscapeDirector
         var radius = attemptPlayer.Capsule.Radius;
         var low = feet + Vector3.Up * (radius + SoleRoom);
         var high = feet + Vector3.Up * (attemptPlayer.StandingPlayerHeight - radius + SoleRoom);
-        foreach (var shape in touched.AsSpan(0, Physics.OverlapCapsule(low, high, radius, touched, layers: -1)))
+        foreach (var shape in Physics.OverlapCapsule(low, high, radius, layers: -1))
             if (WorldObstacle(shape, includeVehicle: true) || shape.Object.IsBelow(dad.Object)) return false;
         return true;
     }
@@ -197,7 +195,7 @@ public partial class CarEscapeDirector
         var allowed = Vector3.Distance(from, target);
         if (allowed < 0.0001f) return target;
         var way = (target - from) / allowed;
-        foreach (var hit in groundHits.AsSpan(0, Physics.CastSphere(from, EyeRadius, way, allowed, groundHits)))
+        foreach (var hit in Physics.CastSphere(from, EyeRadius, way, allowed))
             if (WorldObstacle(hit.Shape, includeVehicle: false)) allowed = MathF.Min(allowed, MathF.Max(0, hit.Distance - EyeSpare));
         return from + way * allowed;
     }

@@ -25,9 +25,6 @@ internal sealed class CaptureStand(DadLeisureAI dad)
 
     private static readonly float[] sides = [30, -30, 60, -60];       // degrees round the boy, the nearest first
 
-    private readonly Shape[] shapes = new Shape[32];
-    private readonly Hit[] hits = new Hit[32];
-
     public bool IsOnMap(Vector3 place, out Vector3 ground) =>
         Walking.Nearest(place, MapReach, out ground, dad.Body.agent.Areas) && (ground - place).Flat.Length() < LargestMiss;
 
@@ -41,8 +38,7 @@ internal sealed class CaptureStand(DadLeisureAI dad)
         bool IsEmpty(Vector3 from, Vector3 to)
         {
             var size = dad.Body.Size;
-            var count = Physics.OverlapCapsule(stand + turn * from * size, stand + turn * to * size, ArmRadius * size, shapes);
-            foreach (var shape in shapes.AsSpan(0, count))
+            foreach (var shape in Physics.OverlapCapsule(stand + turn * from * size, stand + turn * to * size, ArmRadius * size))
                 if (IsInWay(shape)) return false;
             return true;
         }
@@ -52,8 +48,7 @@ internal sealed class CaptureStand(DadLeisureAI dad)
     private bool IsInChair(Vector3 stand)
     {
         var size = dad.Body.Size;
-        var count = Physics.OverlapCapsule(stand + knees * size, stand + belly * size, BodyRadius * size, shapes);
-        foreach (var shape in shapes.AsSpan(0, count))
+        foreach (var shape in Physics.OverlapCapsule(stand + knees * size, stand + belly * size, BodyRadius * size))
             if (shape.Body is { IsKinematic: true } && !shape.Object.IsBelow(dad.Object)) return true;
         return false;
     }
@@ -86,8 +81,7 @@ internal sealed class CaptureStand(DadLeisureAI dad)
         var way = ground - dad.Body.Position;
         var low = dad.Body.Position + belly * size;
         var high = dad.Body.Position + chest * size;
-        var count = Physics.CastCapsule(low, high, BodyRadius * size, way.Normalized, way.Length(), hits);
-        foreach (var hit in hits.AsSpan(0, count))
+        foreach (var hit in Physics.CastCapsule(low, high, BodyRadius * size, way.Normalized, way.Length()))
             if (IsInWay(hit.Shape)) return false;
         return true;
     }

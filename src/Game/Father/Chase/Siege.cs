@@ -33,7 +33,6 @@ internal sealed class Siege(DadLeisureAI dad)
     ];
     private static readonly float actSeconds = acts.Sum(act => act.Seconds);
 
-    private readonly Hit[] hits = new Hit[8];
     private CarEscapeDirector? theft;
     private Vector3? window;                        // where his fist meets it
     private float knockTime;
@@ -81,7 +80,7 @@ internal sealed class Siege(DadLeisureAI dad)
         if (dad.Body.Find(Bone.RightUpperArm) is not { } shoulder || boy.Below<Camera>() is not { } eye) return null;
         if (Vector3.Distance(boy.Object.Position, dad.Body.Position) > KnocksWithin) return null;
         var way = eye.Object.Position - shoulder.Position;
-        foreach (var hit in hits.AsSpan(0, Physics.CastRay(shoulder.Position, way.Normalized, way.Length(), hits, layers: -1)))
+        foreach (var hit in Physics.CastRay(shoulder.Position, way.Normalized, way.Length(), layers: -1))
             if (hit.Shape.Object.IsBelow(dad.garageCar!.Object)) return hit.Point - way.Normalized * FistSize;
         return null;
     }

@@ -11,7 +11,6 @@ public class DadChaseAI : Component
     private const float CatchHeight = 2;            // m above or below him
     private const float ChestHeight = 1.5f;         // m
     private const float PlayerMiddle = 0.9f;        // m
-    private const int MostHits = 24;
 
     public SceneObject? player;
     public CaughtScreen? caughtScreen;
@@ -25,7 +24,6 @@ public class DadChaseAI : Component
     public float phraseInterval = 8;                // s
     public SoundClip?[] chasePhrases = [];
 
-    private readonly Hit[] hits = new Hit[MostHits];
     private SoundClip[] availablePhrases = [];
     private double nextPhraseTime;
     private int lastPhrase = -1;
@@ -94,9 +92,7 @@ public class DadChaseAI : Component
     {
         var from = Object.Position + Vector3.Up * ChestHeight;
         var to = caughtScreen.IfAlive?.playerCamera.IfAlive?.Object.Position ?? boy.Position + Vector3.Up * PlayerMiddle;
-        var count = Physics.CastRay(from, (to - from).Normalized, Vector3.Distance(from, to), hits);
-        if (count == hits.Length) return false;     // a wall may be among those that found no room
-        foreach (var hit in hits.AsSpan(0, count))
+        foreach (var hit in Physics.CastRay(from, (to - from).Normalized, Vector3.Distance(from, to)))
         {
             var thing = hit.Shape.Object;
             if (!thing.IsBelow(Object) && !thing.IsBelow(boy) && !boy.IsBelow(thing)) return false;

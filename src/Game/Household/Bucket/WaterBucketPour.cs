@@ -9,7 +9,6 @@ public partial class WaterBucketPour : HeldItemAction
     public DaruzSnow? snow;
     public float pourRange = 3.8f;              // m
 
-    private readonly Hit[] hits = new Hit[48];
     private bool pouring;
 
     public bool IsPouring => pouring;
@@ -129,7 +128,7 @@ public partial class WaterBucketPour : HeldItemAction
         if (!snow.Alive) return false;
         for (var sample = 0; sample < GroundInteractionAim.RayCount; sample++)
         {
-            if (!GroundInteractionAim.Cast(Eye, Actor, hits, pourRange, sample, out var hit)) continue;
+            if (!GroundInteractionAim.Cast(Eye, Actor, pourRange, sample, out var hit)) continue;
             if (hit.Shape is not TerrainShape || !snow.CanFreezeBlock(hit.Point)) continue;
             point = hit.Point with { Y = snow.SnowSurfaceHeight(hit.Point) };
             return true;

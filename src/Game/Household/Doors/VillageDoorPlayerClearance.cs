@@ -20,8 +20,6 @@ internal sealed class VillageDoorPlayerClearance
     private readonly Shape leafCollider;
     private readonly Vector3 colliderOffset;    // from the leaf, in its frame
     private readonly Quaternion colliderRotationOffset;
-    private readonly Shape[] overlaps = new Shape[64];
-    private readonly Hit[] groundHits = new Hit[32];
     private double nextSearch;
 
     public VillageDoorPlayerClearance(Body leaf, Shape leafCollider)
@@ -106,9 +104,7 @@ internal sealed class VillageDoorPlayerClearance
     private bool WorldFree(Controller player, Vector3 position, Quaternion rotation)
     {
         var (low, high, radius) = Capsule(player.Capsule, position, rotation);
-        var count = Physics.OverlapCapsule(low, high, MathF.Max(0.01f, radius - Slimmer), overlaps);
-        if (count == overlaps.Length) return false;
-        foreach (var shape in overlaps.AsSpan(0, count))
+        foreach (var shape in Physics.OverlapCapsule(low, high, MathF.Max(0.01f, radius - Slimmer)))
         {
             if (shape == leafCollider || player.IsPassable(shape)) continue;
             var other = shape.Object;
@@ -122,8 +118,7 @@ internal sealed class VillageDoorPlayerClearance
     {
         var (low, high, radius) = Capsule(player.Capsule, position, rotation);
         var bottom = MathF.Min(low.Y, high.Y) - radius;
-        var count = Physics.CastRay(((low + high) / 2) with { Y = bottom + GroundAbove }, -Vector3.Up, GroundReach, groundHits);
-        foreach (var hit in groundHits.AsSpan(0, count))
+        foreach (var hit in Physics.CastRay(((low + high) / 2) with { Y = bottom + GroundAbove }, -Vector3.Up, GroundReach))
         {
             if (hit.Shape == leafCollider || player.IsPassable(hit.Shape) || hit.Normal.Y < LevelGround) continue;
             position.Y += hit.Point.Y + Lift - bottom;      // they come from above: the first is the highest

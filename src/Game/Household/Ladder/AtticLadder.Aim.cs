@@ -88,7 +88,7 @@ public partial class AtticLadder
         return false;
     }
 
-    private ReadOnlySpan<Hit> Along(Ray ray) => hits.AsSpan(0, Physics.CastRay(ray.From, ray.Direction, interactionReach, hits));
+    private ReadOnlySpan<Hit> Along(Ray ray) => Physics.CastRay(ray.From, ray.Direction, interactionReach);
 
     /// <summary>Round the frame of the hatch or, without one, round its leaf.</summary>
     public bool HatchBounds(out Bounds box)

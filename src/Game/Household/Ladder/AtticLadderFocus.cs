@@ -11,8 +11,6 @@ public class AtticLadderFocus : Component
     public SceneObject? volume;
     public Vector3 size = new(0.56f, 3.1f, 0.2f);
 
-    private readonly Hit[] obstructions = new Hit[48];
-
     public AtticLadderRepair? Repair => field ??= Below<AtticLadderRepair>(inactiveToo: true);
 
     [AtStart]
@@ -48,7 +46,7 @@ public class AtticLadderFocus : Component
         distance = Vector3.Distance(volume.PointToWorld(local.From + local.Direction * along), ray.From);
         if (distance > ladder.InteractionReach) return false;
 
-        foreach (var hit in obstructions.AsSpan(0, Physics.CastRay(ray.From, ray.Direction, distance, obstructions)))
+        foreach (var hit in Physics.CastRay(ray.From, ray.Direction, distance))
             if (Blocks(hit, player!, distance)) return false;
         return true;
     }

@@ -18,8 +18,6 @@ internal sealed class WayRound(Controller player)
     private const float VainPause = 0.5f;       // s after there was no way round: that is the costly answer
     private const float Swing = 0.2f;           // s until his legs have turned aside
 
-    private readonly Hit[] stops = new Hit[8];
-    private readonly Hit[] hits = new Hit[16];
     private Vector3 low;
     private Vector3 high;
     private float radius;
@@ -60,8 +58,7 @@ internal sealed class WayRound(Controller player)
         Measure();
         aside = 0;
         var best = LeastPress;
-        var count = Physics.CastCapsule(low, high, radius, ahead, Touching, stops, layers: ~0);
-        foreach (var stop in stops.AsSpan(0, count))
+        foreach (var stop in Physics.CastCapsule(low, high, radius, ahead, Touching, layers: ~0))
         {
             var through = -stop.Normal.Flat.Normalized;
             var press = Vector3.Dot(ahead, through);
@@ -108,8 +105,7 @@ internal sealed class WayRound(Controller player)
 
     private bool IsFree(Vector3 shift, Vector3 direction, float length)
     {
-        var count = Physics.CastCapsule(low + shift, high + shift, radius, direction, length, hits, layers: ~0);
-        foreach (var hit in hits.AsSpan(0, count))
+        foreach (var hit in Physics.CastCapsule(low + shift, high + shift, radius, direction, length, layers: ~0))
             if (!player.IsPassable(hit.Shape) && hit.Shape is not TerrainShape && Vector3.Dot(hit.Normal, direction) < -Grazing) return false;
         return true;
     }

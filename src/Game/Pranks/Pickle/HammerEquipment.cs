@@ -19,7 +19,6 @@ public class HammerEquipment : HeldItemAction
 
     public float cooldown = 0.6f;               // s from one swing's start to the next
 
-    private readonly Hit[] hits = new Hit[32];
     private bool swinging;
     private double readyAt;
     private SceneObject? hand;
@@ -42,7 +41,7 @@ public class HammerEquipment : HeldItemAction
     {
         if (inventory.View is not { Alive: true } view) return null;
         if (AtticLadderFocus.TryGetRepairTarget(view.Above<Controller>(), view, out var repair) && repair!.ReadyForHammer) return repair;
-        foreach (var hit in hits.AsSpan(0, Physics.CastRay(Eye.Position, Eye.Forward, Range, hits)))
+        foreach (var hit in Physics.CastRay(Eye.Position, Eye.Forward, Range))
         {
             if (hit.Shape.Object.IsBelow(Actor) || InteractionRayPassthrough.Ignores(hit.Shape)) continue;
             if (hit.Shape.Above<BreakablePreserveJar>() is { Available: true } jar) return jar;

@@ -27,8 +27,7 @@ public class JarShatterEffect : Component
     public void PlaceSpill(Vector3 origin, Shape[] ignored)
     {
         if (Object.Find("Brine spill") is not { } spill) return;
-        var hits = new Hit[16];
-        foreach (var hit in hits.AsSpan(0, Physics.CastRay(origin + Vector3.Up * 0.05f, -Vector3.Up, LongestDrip, hits)))
+        foreach (var hit in Physics.CastRay(origin + Vector3.Up * 0.05f, -Vector3.Up, LongestDrip))
         {
             if (hit.Normal.Y < Flattest || ignored.Contains(hit.Shape)) continue;
             spill.Place(hit.Point + hit.Normal * 0.008f, Rotation.Between(Vector3.Up, hit.Normal));

@@ -96,8 +96,7 @@ public class SpoiledSoupPrank : Component
     public float StoveClearance(Vector3 forward)
     {
         var need = LeastClearance;
-        var hits = new Hit[16];
-        foreach (var hit in hits.AsSpan(0, Physics.CastRay(potHome.Position + Vector3.Up * 0.08f, -Vector3.Up, 1, hits)))
+        foreach (var hit in Physics.CastRay(potHome.Position + Vector3.Up * 0.08f, -Vector3.Up, 1))
         {
             var bounds = hit.Shape.Bounds;
             var isOwn = hit.Shape.Object.IsBelow(Object) || hit.Shape.Object.IsBelow(dad.Object);

@@ -115,8 +115,7 @@ internal sealed class SpoiledSoupReaction(DadLeisureAI dad)
     /// <summary>How far a bowl must slide to be off the highest table under it.</summary>
     public float SoupTableEdge(Vector3 origin, Vector3 direction)
     {
-        var hits = new Hit[16];
-        foreach (var hit in hits.AsSpan(0, Physics.CastRay(origin + Vector3.Up * 0.2f, -Vector3.Up, 0.55f, hits)))
+        foreach (var hit in Physics.CastRay(origin + Vector3.Up * 0.2f, -Vector3.Up, 0.55f))
         {
             var size = hit.Shape.Bounds.Size;
             var isTable = hit.Normal.Y >= 0.7f && size.Y <= 2.5f && MathF.Min(size.X, size.Z) >= 0.5f && MathF.Max(size.X, size.Z) <= 5;

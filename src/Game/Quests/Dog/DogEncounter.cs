@@ -54,7 +54,6 @@ internal sealed class DogEncounter(DadLeisureAI dad)
     private static readonly Vector3 returnPlace = new(0.8f, 0, 1.4f);       // m from the dog's place, as the kennel looks
 
     private readonly WalkPath escapePath = new();
-    private readonly Hit[] hits = new Hit[16];
     private DogQuest quest = null!;
     private CarEscapeDirector? theft;
     private double nextThrash;
@@ -186,7 +185,7 @@ internal sealed class DogEncounter(DadLeisureAI dad)
     /// <summary>Nothing stands between the two points but himself, the dog or the boy.</summary>
     public bool SeesPast(Vector3 from, Vector3 to)
     {
-        foreach (var hit in hits.AsSpan(0, Physics.CastRay(from, (to - from).Normalized, Vector3.Distance(from, to), hits)))
+        foreach (var hit in Physics.CastRay(from, (to - from).Normalized, Vector3.Distance(from, to)))
             if (!DogQuest.IsOfPlayers(hit.Shape)) return false;
         return true;
     }

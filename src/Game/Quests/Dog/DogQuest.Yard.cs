@@ -13,9 +13,6 @@ public partial class DogQuest
     private const float ClearHeight = 0.8f;         // m to the middle of that ball
     private const float HighestLitter = 0.55f;      // m
 
-    private static readonly Hit[] overhead = new Hit[16];
-    private static readonly Shape[] nearby = new Shape[64];
-
     /// <summary>Between the kennel and the places of his day.</summary>
     public bool IsInYard(Vector3 point)
     {
@@ -35,8 +32,7 @@ public partial class DogQuest
             if (land.Contains(point)) floor = MathF.Min(floor, land.HeightAt(point));
         if (point.Y - floor > HighestFloor) return false;
 
-        var count = Physics.CastRay(point + Vector3.Up * SkyHeight, -Vector3.Up, SkyHeight - LowestRoof, overhead);
-        foreach (var hit in overhead.AsSpan(0, count))
+        foreach (var hit in Physics.CastRay(point + Vector3.Up * SkyHeight, -Vector3.Up, SkyHeight - LowestRoof))
             if (hit.Shape is not TerrainShape && hit.Shape.Bounds.Size is { X: > NarrowestRoof, Z: > NarrowestRoof }) return false;
         return true;
     }
@@ -48,7 +44,7 @@ public partial class DogQuest
             foreach (var tree in land.Trees)
                 if ((tree - point).Flat.Length() < TreeDistance) return false;
 
-        foreach (var shape in nearby.AsSpan(0, Physics.OverlapSphere(point + Vector3.Up * ClearHeight, ClearRadius, nearby)))
+        foreach (var shape in Physics.OverlapSphere(point + Vector3.Up * ClearHeight, ClearRadius))
             if (shape is not TerrainShape && !IsOfPlayers(shape) && shape.Bounds.Max.Y >= point.Y + HighestLitter) return false;
         return OpenYardPoint(point);
     }

@@ -6,7 +6,6 @@ public partial class ParrotRescueQuest
     private const float BelowLanding = 0.85f;       // m: with his feet higher than this he is upstairs
     private const float GreetingDelay = 0.45f;      // s
 
-    private readonly Hit[] sight = new Hit[24];
     private AtticLadder? ladder;
     private Speaker? voice;
     private List<SoundClip>? chatter;
@@ -43,10 +42,9 @@ public partial class ParrotRescueQuest
     private bool Sees(Controller visitor)
     {
         var way = visitor.Capsule.Bounds.Center - carrySocket.Position;
-        var count = Physics.CastRay(carrySocket.Position, way.Normalized, way.Length(), sight);
-        foreach (var hit in sight.AsSpan(0, count))
+        foreach (var hit in Physics.CastRay(carrySocket.Position, way.Normalized, way.Length()))
             if (!hit.Shape.Object.IsBelow(Object) && !visitor.IsOwn(hit.Shape)) return false;
-        return count < sight.Length;
+        return true;
     }
 
     /// <summary>Any line but the last one.</summary>

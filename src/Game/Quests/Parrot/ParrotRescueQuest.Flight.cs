@@ -12,8 +12,6 @@ public partial class ParrotRescueQuest
     private const float FoldsFrom = 0.78f;          // and at which it folds its wings to land
     private const float Hop = 0.5f;                 // m: so near a place it flies to without turning away
 
-    private readonly Hit[] obstacles = new Hit[24];
-
     private Steps Move(Vector3 target, float seconds, Quaternion? arrivalFacing = null) => FlyRoute([target], seconds, arrivalFacing);
 
     private Steps FlyRoute(Vector3[] destinations, float seconds, Quaternion? arrivalFacing, bool landing = false)
@@ -60,8 +58,7 @@ public partial class ParrotRescueQuest
     {
         var way = to - from;
         if (way.LengthSquared() < 0.00001f) return true;
-        var count = Physics.CastSphere(from + Vector3.Up * Breast, BirdRadius, way.Normalized, way.Length(), obstacles);
-        foreach (var hit in obstacles.AsSpan(0, count))
+        foreach (var hit in Physics.CastSphere(from + Vector3.Up * Breast, BirdRadius, way.Normalized, way.Length()))
             if (!hit.Shape.Object.IsBelow(Object) && recipient.player?.IsOwn(hit.Shape) != true) return false;
         return true;
     }

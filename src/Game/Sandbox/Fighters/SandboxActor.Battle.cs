@@ -16,8 +16,6 @@ public partial class SandboxActor
     private const float SmallestBall = 0.1f;        // m
     private const float MostOblong = 1.8f;          // a ball's longest side, in shortest ones
 
-    private static readonly Hit[] hits = new Hit[32];
-
     private readonly Dictionary<SandboxActor, float> passedOverUntil = [];
     private SandboxActor? target;
 
@@ -88,7 +86,7 @@ public partial class SandboxActor
     public bool ClearLine(SandboxActor actor)
     {
         var way = actor.Chest - Chest;
-        foreach (var met in hits.AsSpan(0, Physics.CastRay(Chest, way.Normalized, way.Length(), hits)))
+        foreach (var met in Physics.CastRay(Chest, way.Normalized, way.Length()))
             if (met.Shape.Above<SandboxActor>() == null && met.Shape.Above<Controller>() == null) return false;
         return true;
     }

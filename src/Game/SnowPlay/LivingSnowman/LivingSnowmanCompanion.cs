@@ -49,7 +49,6 @@ public class LivingSnowmanCompanion : Component
 
     private readonly List<VillageDoor> doors = [];
     private readonly WalkPath path = new();
-    private readonly Hit[] hits = new Hit[16];
     private CompanionState state = CompanionState.WaitingForChoice;
     private Controller? player;
     private DadLeisureAI? dad;
@@ -313,7 +312,7 @@ public class LivingSnowmanCompanion : Component
     /// <summary>Nothing but he himself and <paramref name="other"/> lies between two points.</summary>
     private bool IsClear(Vector3 from, Vector3 to, Component other)
     {
-        foreach (var hit in hits.AsSpan(0, Physics.CastRay(from, (to - from).Normalized, Vector3.Distance(from, to), hits)))
+        foreach (var hit in Physics.CastRay(from, (to - from).Normalized, Vector3.Distance(from, to)))
             if (!hit.Shape.Object.IsBelow(Object) && !hit.Shape.Object.IsBelow(other.Object)) return false;
         return true;
     }

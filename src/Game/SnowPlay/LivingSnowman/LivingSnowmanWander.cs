@@ -20,7 +20,6 @@ public class LivingSnowmanWander : Component
     public float radius = 3.5f;                 // m
 
     private readonly WalkPath path = new();
-    private readonly Hit[] hits = new Hit[16];
     private SnowmanWalk? walk;
     private Vector3 home;
     private double next;
@@ -70,15 +69,15 @@ public class LivingSnowmanWander : Component
             var low = from + Vector3.Up * (agent.Radius + SweepLift);
             var high = from + Vector3.Up * (agent.Height - agent.Radius);
             var arms = from + Vector3.Up * (ArmsHeight * agent.Height);
-            if (IsBarred(Physics.CastCapsule(low, high, SweptShare * agent.Radius, way.Normalized, way.Length(), hits))) return false;
-            if (IsBarred(Physics.CastSphere(arms, ArmsReach * agent.Radius, way.Normalized, way.Length(), hits))) return false;
+            if (IsBarred(Physics.CastCapsule(low, high, SweptShare * agent.Radius, way.Normalized, way.Length()))) return false;
+            if (IsBarred(Physics.CastSphere(arms, ArmsReach * agent.Radius, way.Normalized, way.Length()))) return false;
         }
         return true;
     }
 
-    private bool IsBarred(int count)
+    private bool IsBarred(ReadOnlySpan<Hit> hits)
     {
-        foreach (var hit in hits.AsSpan(0, count))
+        foreach (var hit in hits)
             if (!hit.Shape.Object.IsBelow(Object) && hit.Normal.Y < FloorAbove) return true;
         return false;
     }

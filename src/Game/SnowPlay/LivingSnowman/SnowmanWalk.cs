@@ -18,7 +18,6 @@ internal sealed class SnowmanWalk(SceneObject snowman)
 
     private readonly DaruzSnow? snow = Scenes.Find<DaruzSnow>();
     private readonly LivingSnowmanAnimation pose = snowman.Need<LivingSnowmanAnimation>();
-    private readonly Shape[] near = new Shape[16];
     private Vector3 last = snowman.Position;
     private Vector3 offWall;
     private Vector3 heading;
@@ -103,7 +102,7 @@ internal sealed class SnowmanWalk(SceneObject snowman)
 
     private bool IsCramped(Vector3 place)
     {
-        foreach (var shape in near.AsSpan(0, Physics.OverlapSphere(place + Vector3.Up * (TwigHeight * Scale), TwigReach * Scale, near)))
+        foreach (var shape in Physics.OverlapSphere(place + Vector3.Up * (TwigHeight * Scale), TwigReach * Scale))
             if (IsWall(shape)) return true;
         return false;
     }
@@ -114,7 +113,7 @@ internal sealed class SnowmanWalk(SceneObject snowman)
         var radius = BallRadius * Scale;
         var start = ground + Vector3.Up * radius;
         var middle = start;
-        var shapes = near.AsSpan(0, Physics.OverlapSphere(start, radius + Agent.Berth, near));
+        var shapes = Physics.OverlapSphere(start, radius + Agent.Berth);
         for (var round = 0; round < WallRounds; round++)
             foreach (var shape in shapes)
             {

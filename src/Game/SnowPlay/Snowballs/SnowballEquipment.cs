@@ -33,7 +33,6 @@ public class SnowballEquipment : HeldItemAction
     public float impactVolume = 1;
     public float animationSpeed = 1;
 
-    private readonly Hit[] hits = new Hit[48];
     private Speaker? craftingSound;
     private Routine? routine;
     private double nextThrow;
@@ -99,7 +98,7 @@ public class SnowballEquipment : HeldItemAction
     }
 
     private bool SeesSnow(float within, out Hit hit) =>
-        GroundInteractionAim.Snow(Eye, Actor, hits, within, SteepestSnow, dynamicSnow, out hit);
+        GroundInteractionAim.Snow(Eye, Actor, within, SteepestSnow, dynamicSnow, out hit);
 
     private void ReachFor(Hit hit)
     {

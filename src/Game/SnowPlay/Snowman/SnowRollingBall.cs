@@ -23,7 +23,6 @@ public class SnowRollingBall : InventoryUseTarget
 
     public SceneObject? visual;                 // one metre wide
 
-    private readonly Hit[] sweep = new Hit[48];
     private readonly List<Shape> playerColliders = [];
     private SnowmanActivity? activity;
     private Body body = null!;
@@ -173,8 +172,7 @@ public class SnowRollingBall : InventoryUseTarget
     private Vector3 FirstWall(Vector3 from, Vector3 way, ref float free)
     {
         var wall = default(Vector3);
-        var count = Physics.CastSphere(from, Radius * Snug, way.Normalized, free, sweep);
-        foreach (var hit in sweep.AsSpan(0, count))
+        foreach (var hit in Physics.CastSphere(from, Radius * Snug, way.Normalized, free))
         {
             if (!IsWall(hit, from, way, out var normal) || hit.Distance - Gap >= free) continue;
             free = MathF.Max(0, hit.Distance - Gap);
@@ -198,8 +196,7 @@ public class SnowRollingBall : InventoryUseTarget
         if (!activity!.IsSphereFree(target, Radius, sphere, ignorePlayer: true)) return false;
         var chest = feet with { Y = target.Y };
         var way = target - chest;
-        var count = Physics.CastSphere(chest, Arms, way.Normalized, way.Length(), sweep);
-        foreach (var hit in sweep.AsSpan(0, count))
+        foreach (var hit in Physics.CastSphere(chest, Arms, way.Normalized, way.Length()))
             if (IsWall(hit, chest, way, out _)) return false;
         return true;
     }

@@ -5,7 +5,6 @@ internal sealed class FlightSweep(Func<Shape, bool> ignores)
 {
     private const float Thinnest = 0.04f;       // m
 
-    private readonly Hit[] hits = new Hit[48];
     private Vector3 previous;
 
     public void Begin(Vector3 from) => previous = from;
@@ -15,8 +14,7 @@ internal sealed class FlightSweep(Func<Shape, bool> ignores)
         var way = now - previous;
         if (way.LengthSquared() > 1e-7f)
         {
-            var count = Physics.CastSphere(previous, radius, way.Normalized, way.Length(), hits);
-            foreach (var hit in hits.AsSpan(0, count))
+            foreach (var hit in Physics.CastSphere(previous, radius, way.Normalized, way.Length()))
             {
                 if (ignores(hit.Shape)) continue;
                 met = hit;

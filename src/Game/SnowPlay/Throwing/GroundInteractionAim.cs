@@ -9,7 +9,7 @@ public static class GroundInteractionAim
 
     private static readonly float[] tilts = [0.92f, 1.45f, 0.68f];      // m down for each metre ahead
 
-    public static bool Cast(SceneObject? eye, SceneObject? owner, Hit[] hits, float reach, int sample, out Hit hit)
+    public static bool Cast(SceneObject? eye, SceneObject? owner, float reach, int sample, out Hit hit)
     {
         hit = default;
         if (!eye.Alive) return false;
@@ -17,9 +17,7 @@ public static class GroundInteractionAim
         if (forward.Y > MaxUp || sample > 0 && forward.Y < Steepest) return false;
         var tilt = tilts[Math.Clamp(sample, 1, tilts.Length) - 1];
         var direction = sample == 0 ? forward : (forward.Flat.Normalized - Vector3.Up * tilt).Normalized;
-        var count = Physics.CastRay(eye.Position, direction, reach, hits);
-        if (count == hits.Length) return false;
-        foreach (var found in hits.AsSpan(0, count))
+        foreach (var found in Physics.CastRay(eye.Position, direction, reach))
         {
             if (owner.Alive && found.Shape.Object.IsBelow(owner)) continue;
             hit = found;
@@ -29,10 +27,10 @@ public static class GroundInteractionAim
     }
 
     /// <summary>The first snow in the fan that is flat enough to scoop from.</summary>
-    public static bool Snow(SceneObject? eye, SceneObject? owner, Hit[] hits, float reach, float minNormal, DaruzSnow? snow, out Hit hit)
+    public static bool Snow(SceneObject? eye, SceneObject? owner, float reach, float minNormal, DaruzSnow? snow, out Hit hit)
     {
         for (var sample = 0; sample < RayCount; sample++)
-            if (Cast(eye, owner, hits, reach, sample, out hit) && hit.Normal.Y >= minNormal && SnowballSnowQuery.IsSnow(hit, snow)) return true;
+            if (Cast(eye, owner, reach, sample, out hit) && hit.Normal.Y >= minNormal && SnowballSnowQuery.IsSnow(hit, snow)) return true;
         hit = default;
         return false;
     }

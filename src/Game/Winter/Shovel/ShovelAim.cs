@@ -22,7 +22,6 @@ internal sealed class ShovelAim(DaruzSnow snow)
     private const float BladeSightAbove = 0.03f;    // m, the same for what the blade touches
     private const float BladeSightShort = 0.08f;    // m
 
-    private readonly Hit[] hudShovelHits = new Hit[16];
     private int checkedFrame = -1;
     private Vector3 checkedAlong;
     private bool candidateFound;
@@ -74,8 +73,7 @@ internal sealed class ShovelAim(DaruzSnow snow)
     private Vector3? LookedAt(float range)
     {
         var beyond = snow.fullSnowHeight / -MathF.Min(Eye.Forward.Y, SteepestLook);        // m from the snow's top to the ground
-        var count = Physics.CastRay(Eye.Position, Eye.Forward, range + beyond, hudShovelHits, snow.shovelMask);
-        foreach (var hit in hudShovelHits.AsSpan(0, count))
+        foreach (var hit in Physics.CastRay(Eye.Position, Eye.Forward, range + beyond, snow.shovelMask))
         {
             if (snow.Hand.IsOwn(hit.Shape)) continue;
             var onTop = hit.Point - Eye.Forward * beyond;
@@ -95,9 +93,7 @@ internal sealed class ShovelAim(DaruzSnow snow)
 
         var sight = target + Vector3.Up * SightAbove - Eye.Position;
         var distance = sight.Length();
-        var count = Physics.CastRay(Eye.Position, sight, distance - SightShort, hudShovelHits, snow.shovelMask);
-        if (count == hudShovelHits.Length) return false;
-        foreach (var hit in hudShovelHits.AsSpan(0, count))
+        foreach (var hit in Physics.CastRay(Eye.Position, sight, distance - SightShort, snow.shovelMask))
             if (!snow.Hand.IsOwn(hit.Shape) && (hit.Shape != ground.Shape || hit.Distance <= distance - LandBefore)) return false;
         return true;
     }

@@ -5,14 +5,13 @@ namespace Zumel.Leisure;
 // In a room a giant has his head in the attic. He can't lift the boy to it, so he only knocks him down.
 internal sealed partial class SlapCapture
 {
-    private readonly Hit[] overhead = new Hit[16];
     private bool knocksDown;
 
     private bool CanLiftToFace(Vector3 eye)
     {
         if (dad.Body.Size <= 1) return true;
         var way = Vector3.Up * (BeforeFace(eye).Y - eye.Y);
-        foreach (var hit in overhead.AsSpan(0, Physics.CastRay(eye, way, way.Length(), overhead)))
+        foreach (var hit in Physics.CastRay(eye, way, way.Length()))
             if (hit.Shape.Body == null) return false;
         return true;
     }

@@ -12,7 +12,6 @@ internal sealed class TelevisionView(DadLeisureAI dad)
     private const float AnkleHeight = 0.08f;        // m
     private const float NearestShare = 0.08f;       // of the way to the screen
 
-    private readonly Hit[] televisionSightHits = new Hit[32];
     private readonly TelevisionGesture gesture = new(dad);
     private bool televisionWarned;
     private bool televisionPunished;
@@ -133,8 +132,7 @@ internal sealed class TelevisionView(DadLeisureAI dad)
     private bool SeesScreenBut(Controller player, Vector3 eye, SceneObject screen)
     {
         var distance = Vector3.Distance(eye, screen.Position);
-        var count = Physics.CastRay(eye, (screen.Position - eye) / distance, distance, televisionSightHits);
-        foreach (var hit in televisionSightHits.AsSpan(0, count))
+        foreach (var hit in Physics.CastRay(eye, (screen.Position - eye) / distance, distance))
         {
             var met = hit.Shape.Object;
             var isTheSet = met.IsBelow(screen) || dad.televisionBody.Alive && met.IsBelow(dad.televisionBody);

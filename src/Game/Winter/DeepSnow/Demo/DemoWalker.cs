@@ -10,7 +10,6 @@ public class DemoWalker : Component
 
     public Motion? figure;
 
-    private readonly Shape[] touched = new Shape[8];
     private CapsuleShape body = null!;
 
     public bool IsGrounded { get; private set; }
@@ -27,8 +26,7 @@ public class DemoWalker : Component
 
     private Vector3 ClearOfWalls(Vector3 place)
     {
-        var count = Physics.OverlapSphere(place + body.Center, body.Height / 2, touched);
-        foreach (var wall in touched.AsSpan(0, count))
+        foreach (var wall in Physics.OverlapSphere(place + body.Center, body.Height / 2))
         {
             if (wall is TerrainShape || wall.Body != null) continue;
             if (Physics.Overlaps(body, place, Object.Rotation, wall, wall.Object.Position, wall.Object.Rotation, out var away, out var depth))
