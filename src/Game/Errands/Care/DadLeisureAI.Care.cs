@@ -35,7 +35,7 @@ public partial class DadLeisureAI
 
     /// <summary>His hands are free. Angry, he takes a thing only while he is complaining that it never came.</summary>
     public bool CanReceiveCareDelivery => HasMindForErrands && !CareDeliveryBusy && !slapSequenceActive
-        && !Is(AwayFromHisRest | DadBusy.WardrobeCapture | DadBusy.CarTheft) && (!aggressionBusy || CareComplaintActive);
+        && !Is(AwayFromHisRest | DadBusy.CarTheft) && (!aggressionBusy || CareComplaintActive);
 
     internal DadCareDirector? careDirector => field ??= Get<DadCareDirector>();
 

@@ -3,8 +3,7 @@ namespace Zumel.Leisure;
 /// <summary>He has heard something at the back gate: he goes there, or runs if it was the crowbar, and looks about.</summary>
 internal sealed class GateInspection(DadLeisureAI dad)
 {
-    private const DadBusy Deaf = DadBusy.NoticesNothing | DadBusy.SpoiledSoup | DadBusy.WardrobeCapture | DadBusy.GateInspection;
-    private const DadBusy Absorbed = DadBusy.Garage | DadBusy.Home | DadBusy.Bath | DadBusy.Shashlik | DadBusy.Toilet;
+    private const DadBusy Deaf = DadBusy.NoticesNothing | DadBusy.SpoiledSoup | DadBusy.GateInspection;
 
     private const float MapReach = 3;               // m
     private const float ThereWithin = 1;            // m
@@ -28,7 +27,7 @@ internal sealed class GateInspection(DadLeisureAI dad)
     private bool HasNoEars => !dad.IsActive || dad.animator == null || !dad.Anger.MayThreaten || dad.Is(Deaf)
         || dad.slapSequenceActive || dad.Slap.waitingForSnowman || dad.slipping || dad.CareDeliveryBusy;
 
-    private bool HearsOnlyTheCrowbar => dad.Body.Seated || dad.Is(Absorbed) || dad.CurrentOutfit != DadOutfit.Winter;
+    private bool HearsOnlyTheCrowbar => dad.Body.Seated || dad.Is(DadBusy.Absorbed) || dad.CurrentOutfit != DadOutfit.Winter;
 
     public bool Begin(Vector3 point, bool crowbar)
     {

@@ -8,11 +8,7 @@ public partial class DadLeisureAI
     private const float DogSightFrom = 1.9f;        // m above his feet
     private const float DogSightTo = 0.7f;          // m above its paws
 
-    private const DadBusy OutOfTheDogsReach = DadBusy.Dog | DadBusy.Rocket | DadBusy.SnowmanKnockout | DadBusy.Knockdown
-        | DadBusy.ComputerCapture | DadBusy.WardrobeCapture | DadBusy.LadderPull | DadBusy.BeltCapture | DadBusy.ToolPunishment
-        | DadBusy.FoodPoisoning | DadBusy.SpoiledSoup | DadBusy.FrozenSeat | DadBusy.BathBurn;
-
-    private const DadBusy VisitsWithWork = DadBusy.Garage | DadBusy.Home | DadBusy.Shashlik | DadBusy.Toilet | DadBusy.Bath;
+    private const DadBusy OutOfTheDogsReach = DadBusy.PlaysOut | DadBusy.Knockdown | DadBusy.SpoiledSoup;
 
     public float dogMinimumChaseSeconds = 10;
     public float dogMaximumChaseSeconds = 45;
@@ -40,7 +36,7 @@ public partial class DadLeisureAI
             if (slapSequenceActive || CareDeliveryBusy || Theft.CarEscapePreparing || Theft.carEscapeCapturing) return false;
             if (aggressionBusy && Phase is not (DadPhase.Chasing or DadPhase.Searching)) return false;
             var isOnHisWay = Body.agent is { HasPath: true, IsStopped: false } && !Array.Exists(Visits, visit => visit.HoldsHim);
-            return (isOnHisWay || !Is(VisitsWithWork)) && DogQuest.OpenYardPoint(Body.Position);
+            return (isOnHisWay || !Is(DadBusy.Absorbed)) && DogQuest.OpenYardPoint(Body.Position);
         }
     }
 

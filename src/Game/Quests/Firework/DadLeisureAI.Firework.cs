@@ -2,8 +2,7 @@ namespace Zumel.Leisure;
 
 public partial class DadLeisureAI
 {
-    private const DadBusy TooBusyToFly = DadBusy.CannotBeProvoked | DadBusy.Knockdown | DadBusy.WardrobeCapture | DadBusy.BathBurn
-        | DadBusy.FoodPoisoning | DadBusy.ComputerCapture | DadBusy.ToolPunishment;
+    private const DadBusy TooBusyToFly = DadBusy.PlaysOut | DadBusy.CarTheft | DadBusy.Knockdown;
 
     internal RocketRide Ride => field ??= new(this);
 

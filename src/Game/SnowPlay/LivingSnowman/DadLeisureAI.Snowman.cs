@@ -3,10 +3,7 @@ namespace Zumel.Leisure;
 /// <summary>What the living snowman may ask of the father, and do to him.</summary>
 public partial class DadLeisureAI
 {
-    private const DadBusy SafeFromSnowman = DadBusy.CannotBeProvoked
-        | DadBusy.ComputerCapture | DadBusy.ToolPunishment | DadBusy.WardrobeCapture | DadBusy.LadderPull | DadBusy.BeltCapture
-        | DadBusy.BathBurn | DadBusy.FoodPoisoning
-        | DadBusy.Garage | DadBusy.Home | DadBusy.Shashlik | DadBusy.Toilet | DadBusy.Bath;
+    private const DadBusy SafeFromSnowman = DadBusy.PlaysOut | DadBusy.CarTheft | DadBusy.Absorbed;
 
     private SnowmanKnockout Knockout => field ??= new(this);
 
