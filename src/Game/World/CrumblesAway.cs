@@ -1,13 +1,12 @@
 namespace Zumel.World;
 
-/// <summary>The look of something that lies about for a moment: it gets smaller at the end, and does not vanish before the boy's eyes.</summary>
+/// <summary>For what lies about only for a moment: it gets smaller at the end, and does not vanish before the boy's eyes.</summary>
 internal sealed class CrumblesAway : Component
 {
-    public const float Seconds = 0.3f;
-
+    private const float Seconds = 0.3f;
     private const float Least = 0.001f;         // of its size
 
-    public required float Lifetime;             // s, until it is gone
+    public float Lifetime = Seconds;            // until it is gone
 
     private double began;
     private Vector3 size;
@@ -21,8 +20,7 @@ internal sealed class CrumblesAway : Component
         copy.Name = "Gone " + thing.Name;
         foreach (var part in copy.AllBelow<Component>(inactiveToo: true))
             if (part is not MeshVisual) part.Destroy();
-        copy.Add(new CrumblesAway { Lifetime = Seconds });
-        copy.Destroy(after: Seconds);
+        copy.Add<CrumblesAway>();
         Scenes.Active.Add(copy);
         copy.SetParent(thing.Parent, keepPlace: false);
     }
@@ -34,7 +32,11 @@ internal sealed class CrumblesAway : Component
         thing.IsEnabled = isThere;
     }
 
-    protected override void Created() => began = Time.Now;
+    protected override void Created()
+    {
+        began = Time.Now;
+        Object.Destroy(after: Lifetime);
+    }
 
     protected override void Frame()
     {

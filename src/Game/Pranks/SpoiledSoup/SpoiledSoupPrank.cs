@@ -200,8 +200,7 @@ public class SpoiledSoupPrank : Component
         foreach (var shard in effects.AllBelow<Body>())
         {
             shard.Object.SetParent(null);
-            shard.Object.Add(new CrumblesAway { Lifetime = CrumblesAway.Seconds });
-            shard.Object.Destroy(after: CrumblesAway.Seconds);
+            shard.Object.Add<CrumblesAway>();
         }
         effects.Object.Destroy();
     }

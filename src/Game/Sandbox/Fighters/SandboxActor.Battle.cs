@@ -124,7 +124,6 @@ public partial class SandboxActor
             ShowFace();
         }
         Object.Add(new CrumblesAway { Lifetime = LyingSeconds });
-        Object.Destroy(LyingSeconds);
         owner.ActorChanged();
     }
 
@@ -161,6 +160,5 @@ public partial class SandboxActor
         var body = ball.Add(new Body { Mass = 1, Damping = 1, AngularDamping = 0.8f, IsSmooth = true });
         body.Velocity = BallSpeed * (Dice.Game.InSphere() + Vector3.Up);
         ball.Add(new CrumblesAway { Lifetime = BallSeconds });
-        ball.Destroy(BallSeconds);
     }
 }
