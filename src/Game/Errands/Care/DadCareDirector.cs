@@ -118,7 +118,7 @@ public class DadCareDirector : Component
     {
         if (returning != null && IsDoneWith(returning)) ReturnItem();
         if (!world.Alive || Time.Scale <= 0) return;
-        if (GameRunState.Active is { IsFinished: true })
+        if (GameRunState.IsRunOver)
         {
             if (IsOpen) Cancel();
             return;

@@ -49,7 +49,7 @@ public class DadCareHUD : Component
         && (IsWanted || director.State == CareTaskState.Completed && Time.RealSince(previousStateAt) < DoneSeconds);
 
     private bool ScreenIsFree => !PauseMenu.BlocksGameplayInput && Controller.instance is { IsInCinematic: false }
-        && !MechanicsJournalHUD.IsShowing && GameRunState.Active is not { IsFinished: true };
+        && !MechanicsJournalHUD.IsShowing && !GameRunState.IsRunOver;
 
     protected override void FirstFrame()
     {

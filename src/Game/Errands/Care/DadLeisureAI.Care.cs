@@ -29,7 +29,7 @@ public partial class DadLeisureAI
         get
         {
             var isInBadMood = IsMoodHunting || Mood.State?.Mood < huntEnterMood && !KeepingCarePromise;
-            return HasMindForErrands && !isInBadMood && GameRunState.Active is not { IsFinished: true };
+            return HasMindForErrands && !isInBadMood && !GameRunState.IsRunOver;
         }
     }
 

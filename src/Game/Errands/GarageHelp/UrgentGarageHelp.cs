@@ -85,7 +85,7 @@ public class UrgentGarageHelp : InventoryUseTarget
 
     protected override void Frame()
     {
-        if (!dad.IsActive || !dad.WorksOnEngine || GameRunState.Active is { IsFinished: true }) CancelRequest();
+        if (!dad.IsActive || !dad.WorksOnEngine || GameRunState.IsRunOver) CancelRequest();
         else if (IsPending && patience.IsOver) Miss();
     }
 

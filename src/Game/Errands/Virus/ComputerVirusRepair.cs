@@ -86,7 +86,7 @@ public class ComputerVirusRepair : Component
     protected override void Frame()
     {
         if (!IsOpen || PauseMenu.BlocksGameplayInput) return;
-        if (computer.dad.IsAggressive || GameRunState.Active is { IsFinished: true } || Input.Take(Key.Escape))
+        if (computer.dad.IsAggressive || GameRunState.IsRunOver || Input.Take(Key.Escape))
         {
             Close();
             return;

@@ -63,7 +63,7 @@ public partial class CarEscapeDirector
         yield return Wait.For(YankDriver(confined: false));
 
         yield return Wait.For(Capture());
-        if (!IsRunOver) yield return Wait.For(Blackout());
+        if (!GameRunState.IsRunOver) yield return Wait.For(Blackout());
     }
 
     private void WatchFather() => view.Track(dad.Body.Find(Bone.Head));

@@ -20,7 +20,7 @@ internal sealed class DadAnger(DadLeisureAI dad)
 
     /// <summary>A chase is allowed at all: not on Ghost, not in a safe sandbox, not after the end.</summary>
     public bool MayThreaten =>
-        DifficultyManager.PlayerThreatsAllowed && !SandboxDirector.ProtectsPlayer && GameRunState.Active is not { IsFinished: true };
+        DifficultyManager.PlayerThreatsAllowed && !SandboxDirector.ProtectsPlayer && !GameRunState.IsRunOver;
 
     public bool IsTimeUp => Time.Now >= aggressionDeadline;
     public float aggressionTimeLeft => !aggressive ? 0 : chasing ? MathF.Max(0, -Time.Since(aggressionDeadline)) : MoodPursuitSeconds;

@@ -110,7 +110,7 @@ public partial class DadLeisureAI
     public DadBootProjectile? ActiveBoot => Boots.activeBoot.IfAlive;
 
     /// <summary>No mischief reaches him.</summary>
-    internal bool IsBeyondMischief => Is(DadBusy.CannotBeProvoked) || GameRunState.Active is { IsFinished: true };
+    internal bool IsBeyondMischief => Is(DadBusy.CannotBeProvoked) || GameRunState.IsRunOver;
 
     /// <summary>Nothing else has hold of him, and the game allows a chase.</summary>
     public bool CanReactToMischief => !IsBeyondMischief && DifficultyManager.PlayerThreatsAllowed

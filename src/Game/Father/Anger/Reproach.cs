@@ -164,7 +164,7 @@ internal sealed class Reproach(DadLeisureAI dad)
     {
         get
         {
-            var standsStill = Time.Scale <= 0 || GameRunState.Active is { IsFinished: true };
+            var standsStill = Time.Scale <= 0 || GameRunState.IsRunOver;
             if (standsStill || MechanicsJournalHUD.IsShowing || Controller.instance is not { } boy) return false;
             var isAtWheel = boy.Get<PlayerInventory>() is { IsInVehicleSeat: true } || dad.carEscapeBusy && dad.Phase != DadPhase.Slapping;
             var isFelled = IsAfterBoy && PlayerBootKnockdown.Down(boy);

@@ -20,7 +20,7 @@ internal sealed class DadBreath(DadLeisureAI dad)
         var lineStarted = false;
         for (breathElapsed = 0; breathElapsed < dad.catchBreathSeconds + TailSeconds; breathElapsed += Time.Delta)
         {
-            if (GameRunState.Active is { IsFinished: true }) yield break;
+            if (GameRunState.IsRunOver) yield break;
             if (!lineStarted && breathElapsed >= SpeaksAt && !dad.Voice.IsSpeaking && !dad.Voice.CallingForHelp)
             {
                 lineStarted = true;

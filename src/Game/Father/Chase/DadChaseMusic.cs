@@ -49,7 +49,7 @@ public class DadChaseMusic : Component
     private void Mix(Speaker theme, Speaker chase)
     {
         var isChasing = dad is { IsActive: true, IsPursuingPlayer: true };
-        var isOn = isChasing && chaseClip != null && theme.IsPlaying && GameRunState.Active is not { IsFinished: true };
+        var isOn = isChasing && chaseClip != null && theme.IsPlaying && !GameRunState.IsRunOver;
         if (!isOn && blend == 0) return;
         if (blend == 0) themeVolume = theme.Volume;
         chase.IsMuted = theme.IsMuted;

@@ -60,7 +60,7 @@ internal sealed class DadSchedule(DadLeisureAI dad)
             yield return Wait.Frame;        // also after a visit that ended at once
             if (dad.RadioPrank.RadioNeedsReturn)
             {
-                if (GameRunState.Active is not { IsFinished: true }) yield return Wait.For(dad.RadioPrank.ReturnToSilenceRadio());
+                if (!GameRunState.IsRunOver) yield return Wait.For(dad.RadioPrank.ReturnToSilenceRadio());
             }
             else if (dad.Choice.Choose() is { } station) yield return Wait.For(Visit(station));
             else

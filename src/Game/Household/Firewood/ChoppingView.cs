@@ -70,6 +70,6 @@ internal sealed class ChoppingView : Component
         boy.LockCursorAndEnableLook();
         eye.GiveBack();
         boy.TouchControlsRoot?.Object.IsEnabled = hadTouchControls;
-        Input.IsMouseLocked = wasMouseLocked && GameRunState.Active is not { IsFinished: true };     // the result sheet needs the pointer
+        Input.IsMouseLocked = wasMouseLocked && !GameRunState.IsRunOver;     // the result sheet needs the pointer
     }
 }

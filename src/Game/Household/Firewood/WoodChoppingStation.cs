@@ -106,7 +106,7 @@ public class WoodChoppingStation : InventoryUseTarget
     {
         if (!IsActive) return;
         var isTakenAway = !owner.Alive || player is not { IsActive: true, IsInCinematic: false }
-            || GameRunState.Active is { IsFinished: true };
+            || GameRunState.IsRunOver;
         if (isTakenAway)
         {
             Exit();

@@ -38,7 +38,7 @@ internal sealed class BathConsequences(DadLeisureAI dad)
 
     public void UpdateBathConsequences()
     {
-        if (GameRunState.Active is { IsFinished: true })
+        if (GameRunState.IsRunOver)
         {
             ResetBathConsequences();
             if (dad.IsBathComedyPlaying) dad.StartActivityFlow(dad.Schedule.Run());

@@ -84,7 +84,7 @@ internal sealed class ComputerPlayerView : IDisposable
         hud.Restore();
         held.Dispose();
         if (!held.IsAlive) return;
-        if (GameRunState.Active is not { IsFinished: true }) player.LockCursorAndEnableLook();     // a result sheet needs the mouse
+        if (!GameRunState.IsRunOver) player.LockCursorAndEnableLook();     // a result sheet needs the mouse
         inventory.RefreshSelection();
     }
 }

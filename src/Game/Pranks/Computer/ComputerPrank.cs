@@ -175,7 +175,7 @@ public partial class ComputerPrank : InventoryUseTarget
 
     protected override void Frame()
     {
-        if (IsLooking && GameRunState.Active is { IsFinished: true }) DisposeSession();
+        if (IsLooking && GameRunState.IsRunOver) DisposeSession();
         if (IsLooking && !PauseMenu.BlocksGameplayInput)
         {
             if (Phase is not (ComputerScreenPhase.Opening or Note)) KeepLookingAtScreen(view!, 0);

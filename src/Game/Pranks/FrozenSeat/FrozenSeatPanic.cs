@@ -53,7 +53,7 @@ internal sealed class FrozenSeatPanic(DadLeisureAI dad)
 
     private Walker Agent => dad.Body.agent;
     private float RunSpeed => MathF.Max(RunFactor * dad.settings.walkSpeed, dad.AggressionSpeed);
-    private bool GoesOn => Time.Since(began) < dad.frozenToiletPanicSeconds && GameRunState.Active is not { IsFinished: true };
+    private bool GoesOn => Time.Since(began) < dad.frozenToiletPanicSeconds && !GameRunState.IsRunOver;
 
     /// <summary>The visit knows how he gets up, and is told when he is outside.</summary>
     public Steps FrozenToiletEscape(DadActivityStation station, Steps getUp, Action leftCubicle)

@@ -44,7 +44,7 @@ public sealed class AchievementPopupView : Component
             if (PauseMenu.BlocksGameplayInput) return false;
             if (Scenes.Active.Name == MainMenuScene.Name) return menu is { IsActive: true, MainVisible: true, IsLoading: false };
             if (Scenes.Active.Name != DaruzScene.Name || Time.Scale <= 0) return false;
-            if (GameRunState.Active is { IsFinished: true }) return false;      // the sheet would cut it short
+            if (GameRunState.IsRunOver) return false;      // the sheet would cut it short
             if (!player.Alive && Time.RealNow >= nextLookup)
             {
                 nextLookup = Time.RealNow + LookupSeconds;

@@ -31,7 +31,7 @@ public partial class DadLeisureAI
     {
         get
         {
-            if (!IsActive || animator == null || CurrentOutfit != DadOutfit.Winter || GameRunState.Active is { IsFinished: true }) return false;
+            if (!IsActive || animator == null || CurrentOutfit != DadOutfit.Winter || GameRunState.IsRunOver) return false;
             if (Body.Seated || !Body.CanWalk || !Body.agent.MovesObject || Is(OutOfTheDogsReach)) return false;
             if (slapSequenceActive || CareDeliveryBusy || Theft.CarEscapePreparing || Theft.carEscapeCapturing) return false;
             if (aggressionBusy && Phase is not (DadPhase.Chasing or DadPhase.Searching)) return false;

@@ -76,7 +76,7 @@ internal sealed class DogEncounter(DadLeisureAI dad)
     private Walker Agent => dad.Body.agent;
     private Vector3 DogStand => dogPairRoot!.Position + dogPairRoot.Forward * DogAhead;
     private Quaternion DogFacing => Rotation.Look(-dogPairRoot!.Forward);
-    private bool GoesOn => quest is { Alive: true, IsActive: true, Released: true } && GameRunState.Active is not { IsFinished: true };
+    private bool GoesOn => quest is { Alive: true, IsActive: true, Released: true } && !GameRunState.IsRunOver;
 
     /// <summary>How far he has gone down, so many seconds after the dog took off.</summary>
     public static float Fallen(float clock) => MathF.Pow(Maths.Unlerp(0.18f, 0.82f, clock), 1.35f);

@@ -220,7 +220,7 @@ internal sealed class RocketRide(DadLeisureAI dad)
     /// <summary>When nothing here starts a chase, as on Ghost, his day goes on.</summary>
     private void FireworkAftermath(FireworkRocketQuest quest, SceneObject? thrower)
     {
-        if (!completed || GameRunState.Active is { IsFinished: true }) return;
+        if (!completed || GameRunState.IsRunOver) return;
         quest.IfAlive?.MarkComplete(dad);
         dad.ReportMood(MoodEventKind.FireworkRide);
         dad.ReceiveProvocation(thrower, playResponse: !playedLandingLine);

@@ -68,7 +68,7 @@ public partial class SandboxWindow : Component
         Ui.Selected = null;
         owner!.Changed.Remove(Refresh);
 
-        var isFinished = GameRunState.Active is { IsFinished: true } && !Scenes.IsUnloading;
+        var isFinished = GameRunState.IsRunOver && !Scenes.IsUnloading;
         Time.Scale = isFinished ? 0 : previousTimeScale;
         if (Scenes.IsUnloading) return;
 

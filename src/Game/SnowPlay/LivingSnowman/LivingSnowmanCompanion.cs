@@ -157,7 +157,7 @@ public class LivingSnowmanCompanion : Component
     protected override void Frame()
     {
         if (Time.Scale <= 0) return;
-        if (GameRunState.Active is { IsFinished: true }) state = CompanionState.Finished;
+        if (GameRunState.IsRunOver) state = CompanionState.Finished;
         else if (Time.Now >= nextBinding) FindWhatIsMissing();
         if (ConversationOpen || CombatBusy || state == CompanionState.Finished || !HarassingDad || !walk.CanWalk)
         {

@@ -20,12 +20,11 @@ public class SnowmanDialogue : InventoryUseTarget
     public override float InteractionDistance => 4;
     public override GameplayHudGlyph InteractionGlyph => GameplayHudGlyph.Talk;
     public override string ActionLabel => "Поговорить";
-    public override bool Available => IsActive && !OpenDialogue.Alive && Companion?.Player != null && !IsRunFinished && !IsBoyCaught;
+    public override bool Available =>
+        IsActive && !OpenDialogue.Alive && Companion?.Player != null && !GameRunState.IsRunOver && !IsBoyCaught;
 
     /// <summary>Somebody is on his way to him, though he can still walk about.</summary>
     private static bool IsBoyCaught => GameRunState.Active is { CaptureInProgress: true };
-
-    private static bool IsRunFinished => GameRunState.Active is { IsFinished: true };
 
     [AtStart]
     public static void ResetDialogue() => OpenDialogue = null;
@@ -61,7 +60,7 @@ public class SnowmanDialogue : InventoryUseTarget
     protected override void Frame()
     {
         if (!IsOpen) return;
-        if (!player.Alive || Companion == null || IsRunFinished || Input.Take(Key.Escape)) Close();
+        if (!player.Alive || Companion == null || GameRunState.IsRunOver || Input.Take(Key.Escape)) Close();
         else Companion.FaceConversation(player.Object);
     }
 
@@ -88,8 +87,8 @@ public class SnowmanDialogue : InventoryUseTarget
         OpenDialogue = null;
         canvas.IfAlive?.Object.IsEnabled = false;
         hiddenHud.Restore();
-        if (!IsRunFinished || Scenes.IsUnloading) Standstill.Release(this);
-        if (!IsRunFinished)
+        if (!GameRunState.IsRunOver || Scenes.IsUnloading) Standstill.Release(this);
+        if (!GameRunState.IsRunOver)
         {
             player.IfAlive?.SetCinematicLock(false, this);
             Input.IsMouseLocked = previousCursor;

@@ -25,8 +25,6 @@ internal sealed class SnowmanKnockout(DadLeisureAI dad)
     /// <summary>From the blow until he is on his feet again.</summary>
     public bool IsDown { get; private set; }
 
-    private static bool IsRunFinished => GameRunState.Active is { IsFinished: true };
-
     private bool IsHeldBy(SnowmanKnockoutSequence? owner) => owner != null && owner == snowmanKnockoutOwner;
 
     public Steps Run(SnowmanKnockoutSequence owner)
@@ -79,7 +77,7 @@ internal sealed class SnowmanKnockout(DadLeisureAI dad)
     {
         if (!IsHeldBy(owner)) return;
         threat = null;
-        if (IsRunFinished || !dad.IsActive) dad.CancelActivityFlow();
+        if (GameRunState.IsRunOver || !dad.IsActive) dad.CancelActivityFlow();
         else if (IsDown && recover) snowmanRecovering = true;
         else dad.StartActivityFlow(dad.Schedule.Run());
     }
@@ -103,7 +101,7 @@ internal sealed class SnowmanKnockout(DadLeisureAI dad)
             dad.Voice.EventLine(dad.eventsVoice.snowRun);
             var until = Time.Now + seconds;
             var nextGoal = Time.Now;
-            while (snowman.Alive && Time.Now < until && !IsRunFinished)
+            while (snowman.Alive && Time.Now < until && !GameRunState.IsRunOver)
             {
                 if (Time.Now >= nextGoal)
                 {

@@ -32,7 +32,7 @@ public partial class SnowmanKnockoutSequence
             if (disposed) return;
             disposed = true;
             hud.Dispose();
-            if (GameRunState.Active is { IsFinished: true }) player.IfAlive?.SetCinematicLock(true, owner);     // until the result sheet
+            if (GameRunState.IsRunOver) player.IfAlive?.SetCinematicLock(true, owner);     // until the result sheet
             held.Dispose();
             inventory.IfAlive?.UnlockInteractions(owner);
             inventory.IfAlive?.RefreshSelection();

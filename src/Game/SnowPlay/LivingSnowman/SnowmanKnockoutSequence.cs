@@ -29,7 +29,7 @@ public partial class SnowmanKnockoutSequence : Component
     public LivingSnowmanCompanion? Snowman { get; set; }
     public Controller? Player => Snowman?.Player;
 
-    private bool CanContinue => IsActive && Snowman.Alive && dad.Alive && GameRunState.Active is not { IsFinished: true };
+    private bool CanContinue => IsActive && Snowman.Alive && dad.Alive && !GameRunState.IsRunOver;
 
     /// <summary>Nothing has hold of his boy, and the run goes on.</summary>
     private static bool IsBoyFree(LivingSnowmanCompanion companion) =>

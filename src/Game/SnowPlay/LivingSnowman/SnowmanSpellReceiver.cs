@@ -28,7 +28,7 @@ public class SnowmanSpellReceiver : Component
     public bool TryCast(PlayerInventory? inventory, out string message)
     {
         message = NeedsSpell;
-        if (GameRunState.Active is { IsFinished: true } || !Available || Get<SnowmanSite>() is not { Complete: true } site) return false;
+        if (GameRunState.IsRunOver || !Available || Get<SnowmanSite>() is not { Complete: true } site) return false;
         if (inventory is not { Alive: true, CanControl: true, SelectedItem: { ItemId: ItemIds.Spell } scroll }) return false;
         if (!inventory.TryLockInteractions(this)) return false;
 

@@ -65,7 +65,7 @@ internal sealed class WardrobeSearch(DadLeisureAI dad)
         if (Time.Now < nextHideScan || dad.WardrobeCaptureBusy) return;
         nextHideScan = Time.Now + ScanEvery;
         if (Controller.instance is not { IsInCinematic: false, IsAutomaticTraversal: false } boy) return;
-        if (!DifficultyManager.PlayerThreatsAllowed || GameRunState.Active is { IsFinished: true }) return;
+        if (!DifficultyManager.PlayerThreatsAllowed || GameRunState.IsRunOver) return;
 
         if (WardrobeHideSpot.For(boy) is { } spot) Search(spot, boy);
         else WatchOutside(boy);
