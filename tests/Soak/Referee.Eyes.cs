@@ -188,8 +188,7 @@ internal sealed partial class Referee
     /// <summary>No wall is before its middle.</summary>
     private bool IsInSight(Glimpse glimpse)
     {
-        var way = glimpse.Bounds.Center - cameraWas;
-        foreach (var hit in Physics.CastRay(cameraWas, way.Normalized, way.Length()))
+        foreach (var hit in Physics.Between(cameraWas, glimpse.Bounds.Center))
             if (!boy.IsOwn(hit.Shape)) return glimpse.Bounds.Contains(hit.Point);
         return true;
     }

@@ -20,6 +20,9 @@ public static class Physics
     public static ReadOnlySpan<Hit> CastRay(Vector3 from, Vector3 direction, float length, int layers = Usual, bool triggers = false) =>
         Search.Here.Ray(from, direction, length, layers, triggers);
 
+    /// <summary>What a ray from one place to another meets.</summary>
+    public static ReadOnlySpan<Hit> Between(Vector3 from, Vector3 to) => CastRay(from, (to - from).Normalized, Vector3.Distance(from, to));
+
     public static ReadOnlySpan<Hit> CastSphere(Vector3 center, float radius, Vector3 direction, float length, int layers = Usual, bool triggers = false) =>
         Search.Here.Sweep(SupportPrimitives.CreateSphere(radius), center, Quaternion.Identity, direction, length, layers, triggers);
 

@@ -54,15 +54,14 @@ public partial class BackGateEscape
     public void Noise(Vector3 point, float range)
     {
         if (!dad.Alive || Time.Now < nextHeard || escaped) return;
-        var way = dad.CarLookPoint - point;
-        var distance = way.Length();
-        if (distance > range || distance > range * MuffledShare && IsMuffled(point, way)) return;
+        var distance = Vector3.Distance(point, dad.CarLookPoint);
+        if (distance > range || distance > range * MuffledShare && IsMuffled(point)) return;
         CallFather(crowbar: false);
     }
 
-    private bool IsMuffled(Vector3 point, Vector3 way)
+    private bool IsMuffled(Vector3 point)
     {
-        foreach (var hit in Physics.CastRay(point, way.Normalized, way.Length()))
+        foreach (var hit in Physics.Between(point, dad!.CarLookPoint))
         {
             var met = hit.Shape.Object;
             if (!met.IsBelow(Object) && !met.IsBelow(dad!.Object) && met.Above<Controller>() == null) return true;

@@ -92,7 +92,7 @@ public class DadChaseAI : Component
     {
         var from = Object.Position + Vector3.Up * ChestHeight;
         var to = caughtScreen.IfAlive?.playerCamera.IfAlive?.Object.Position ?? boy.Position + Vector3.Up * PlayerMiddle;
-        foreach (var hit in Physics.CastRay(from, (to - from).Normalized, Vector3.Distance(from, to)))
+        foreach (var hit in Physics.Between(from, to))
         {
             var thing = hit.Shape.Object;
             if (!thing.IsBelow(Object) && !thing.IsBelow(boy) && !boy.IsBelow(thing)) return false;

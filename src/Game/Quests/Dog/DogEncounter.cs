@@ -185,7 +185,7 @@ internal sealed class DogEncounter(DadLeisureAI dad)
     /// <summary>Nothing stands between the two points but himself, the dog or the boy.</summary>
     public bool SeesPast(Vector3 from, Vector3 to)
     {
-        foreach (var hit in Physics.CastRay(from, (to - from).Normalized, Vector3.Distance(from, to)))
+        foreach (var hit in Physics.Between(from, to))
             if (!DogQuest.IsOfPlayers(hit.Shape)) return false;
         return true;
     }

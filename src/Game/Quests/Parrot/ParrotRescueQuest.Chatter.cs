@@ -41,8 +41,7 @@ public partial class ParrotRescueQuest
 
     private bool Sees(Controller visitor)
     {
-        var way = visitor.Capsule.Bounds.Center - carrySocket.Position;
-        foreach (var hit in Physics.CastRay(carrySocket.Position, way.Normalized, way.Length()))
+        foreach (var hit in Physics.Between(carrySocket.Position, visitor.Capsule.Bounds.Center))
             if (!hit.Shape.Object.IsBelow(Object) && !visitor.IsOwn(hit.Shape)) return false;
         return true;
     }

@@ -85,8 +85,7 @@ public partial class SandboxActor
     /// <summary>Nothing but fighters and the boy stands between the two.</summary>
     public bool ClearLine(SandboxActor actor)
     {
-        var way = actor.Chest - Chest;
-        foreach (var met in Physics.CastRay(Chest, way.Normalized, way.Length()))
+        foreach (var met in Physics.Between(Chest, actor.Chest))
             if (met.Shape.Above<SandboxActor>() == null && met.Shape.Above<Controller>() == null) return false;
         return true;
     }

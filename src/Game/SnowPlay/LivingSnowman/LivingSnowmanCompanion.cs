@@ -312,7 +312,7 @@ public class LivingSnowmanCompanion : Component
     /// <summary>Nothing but he himself and <paramref name="other"/> lies between two points.</summary>
     private bool IsClear(Vector3 from, Vector3 to, Component other)
     {
-        foreach (var hit in Physics.CastRay(from, (to - from).Normalized, Vector3.Distance(from, to)))
+        foreach (var hit in Physics.Between(from, to))
             if (!hit.Shape.Object.IsBelow(Object) && !hit.Shape.Object.IsBelow(other.Object)) return false;
         return true;
     }
