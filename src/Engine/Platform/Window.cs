@@ -83,11 +83,23 @@ internal static unsafe class Window
         SDL_GL_MakeCurrent(next, context);
         if (window != null) SDL_DestroyWindow(window);
         window = next;
-        if (!isOffScreen) SDL_SetWindowMinimumSize(window, SmallestWidth, SmallestHeight);
+        if (!isOffScreen)
+        {
+            SDL_SetWindowMinimumSize(window, SmallestWidth, SmallestHeight);
+            ShowIcon();
+        }
         if (Gl != null) return;
         if (FindFunction(NewestFunction) == 0) throw TooOld(SDL_GetError());        // Windows without a driver hands out an older one than was asked for
         Gl = GL.GetApi(FindFunction);
         if (isOffScreen) HearErrors(Gl);
+    }
+
+    private static void ShowIcon()
+    {
+        var icon = SDL_LoadPNG(Path.Combine(Resources.Folder, "pictures/icon.png"));
+        if (icon == null) return;
+        SDL_SetWindowIcon(window, icon);
+        SDL_DestroySurface(icon);
     }
 
     private static StartException TooOld(string? reason) =>
