@@ -129,7 +129,7 @@ public class SnowballEquipment : HeldItemAction
             if (!isMade) isMade = IsHeld(maker) && HasSnowAim(true) && Commit();
             if (!isMade) yield break;
 
-            yield return Phase(squeezeSeconds, _ => { }, () => IsHeld(maker), speed);
+            yield return Phase(squeezeSeconds, _ => scoop.Close(1), () => IsHeld(maker), speed);
             if (!WasStopped) yield return Phase(scoop.ReturnSeconds, scoop.Retract, () => IsHeld(maker), speed);
         }
         finally
