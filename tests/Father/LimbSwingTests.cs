@@ -20,11 +20,13 @@ public sealed class LimbSwingTests : IDisposable
     public void Dispose() => game.Dispose();
 
     [Theory]
-    [InlineData(0.02f), InlineData(0.1f)]
-    public void An_elbow_swings_to_its_other_side_while_the_hand_stays_where_it_is(float frame)
+    [InlineData(0.02f, 1), InlineData(0.1f, 1)]
+    [InlineData(0.02f, 6)]                  // the largest clone of the sandbox
+    public void An_elbow_swings_to_its_other_side_while_the_hand_stays_where_it_is(float frame, float size)
     {
-        const float fastest = 5.5f;         // m/s
-        var held = shoulder.Position + new Vector3(0.2f, -0.2f, 0.6f);
+        var fastest = 5.5f * size;          // m/s
+        shoulder.Above<Skeleton>()!.Object.LocalScale = new(size);
+        var held = shoulder.Position + new Vector3(0.2f, -0.2f, 0.6f) * size;
 
         Reach(Vector3.Up);
         var above = elbow.Position;
@@ -34,11 +36,11 @@ public sealed class LimbSwingTests : IDisposable
             Reach(-Vector3.Up);
             Assert.True(Vector3.Distance(before, elbow.Position) < fastest * frame, $"{before} to {elbow.Position} after {passed} s");
         }
-        Assert.True(above.Y - elbow.Position.Y > 0.5f, $"{above} to {elbow.Position}");
+        Assert.True(above.Y - elbow.Position.Y > 0.5f * size, $"{above} to {elbow.Position}");
 
         void Reach(Vector3 side)
         {
-            LimbReach.Solve(shoulder, elbow, hand, held, shoulder.Position + side, 1);
+            LimbReach.Solve(shoulder, elbow, hand, held, shoulder.Position + side * size, 1);
             game.Frames(1, frame);
             Assert.True(Vector3.Distance(held, hand.Position) < 0.001f, $"{held} is held at {hand.Position}");
         }

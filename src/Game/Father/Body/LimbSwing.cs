@@ -7,7 +7,7 @@ namespace Zumel.Leisure;
 [Order(FrameOrder.Limbs)]
 internal sealed class LimbSwing : Component
 {
-    private const float Speed = 5;              // m/s
+    private const float Speed = 5;              // m/s of a figure of usual size
     private const float Straight = 0.001f;      // m that a joint stands out, at least
 
     private sealed class Limb(SceneObject figure, SceneObject upper, SceneObject lower, SceneObject end)
@@ -22,9 +22,9 @@ internal sealed class LimbSwing : Component
         {
             var before = joint;
             var reachBefore = reach;
-            var posed = figure.DirectionToLocal(lower.Position - upper.Position);
+            var posed = figure.VectorToLocal(lower.Position - upper.Position);
             joint = posed;
-            reach = figure.DirectionToLocal(end.Position - upper.Position);
+            reach = figure.VectorToLocal(end.Position - upper.Position);
             if (before is not { } last) return;
 
             // Round the line from the shoulder to the hand it can be anywhere. Where the whole limb swings, it goes along.
