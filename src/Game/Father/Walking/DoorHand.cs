@@ -51,7 +51,7 @@ internal sealed class DoorHand(DadLeisureAI dad)
     /// <summary>Before his belly: from his side it would stick out through the leaf that he pulls shut.</summary>
     private void TuckLeftArm(float share)
     {
-        var belly = dad.Body.Position + dad.Body.Forward * 0.55f + Vector3.Up * 1.4f;
+        var belly = dad.Object.PointToWorld(new(0, 1.4f, 0.55f));
         var elbow = dad.Body.Find(Bone.LeftUpperArm)!.Position - Vector3.Up - dad.Body.Forward * 0.3f;
         dad.Arms.SoupContactHand(left: true, belly, fingers: dad.Body.Right, palm: -dad.Body.Forward, elbow, share);
     }
