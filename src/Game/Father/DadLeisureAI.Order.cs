@@ -90,9 +90,9 @@ public partial class DadLeisureAI
         Poisoning.UpdateFoodPoisonPose();
         Hits.UpdateThrownImpactPose();
         foreach (var visit in Visits) visit.Pose();
+        Breath.UpdateBreathPose();
         UpdateCareGesture();
         Complaint.UpdateCareAcknowledgement();
-        Breath.UpdateBreathPose();
         Siege.Pose();
         Wardrobe.Pose();
         Arms.Settle();
