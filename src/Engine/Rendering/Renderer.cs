@@ -126,7 +126,7 @@ internal sealed unsafe class Renderer
         frame.AmbientSide.W = shadows.Roofs.Layer;
         Send();
 
-        Rehearsal.Begin(inTurns: isMain && stillOf == Scenes.Active);
+        Rehearsal.Begin(inTurns: isMain && stillOf == Scenes.Active && !Input.IsMouseLocked);      // whoever plays on must see what happens
         if (shadows.IsCut) list.CompileShaders();
         try { Paint(camera, view, isMain); }
         finally
