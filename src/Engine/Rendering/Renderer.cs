@@ -58,6 +58,11 @@ internal sealed unsafe class Renderer
         State.Forget();
         Figures.Begin();
 
+        if (stillOf == Scenes.Active && !Graphics.IsSoftware && ShaderForecast.IsBehind())
+        {
+            still.CopyToScreen();
+            return;
+        }
         var main = Camera.Main;
         foreach (var camera in Camera.All)
             if (camera.Target != null) Draw(camera, false);
@@ -85,7 +90,7 @@ internal sealed unsafe class Renderer
     /// <summary>Where new shaders take long, the player looks at the former picture until all are ready, and the game goes on.</summary>
     private void KeepStill()
     {
-        if (!Rehearsal.IsPossible || GameLoop.IsDriven) return;
+        if (Graphics.IsSoftware && !Rehearsal.IsPossible || GameLoop.IsDriven) return;
         var gl = Graphics.Gl;
         gl.Disable(EnableCap.DepthTest);
         gl.Disable(EnableCap.CullFace);
