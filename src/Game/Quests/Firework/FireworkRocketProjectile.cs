@@ -73,7 +73,7 @@ public class FireworkRocketProjectile : Component
         body.MoveTo(place);
         if (quest!.TryHit(hit.Shape.Above<DadLeisureAI>(), thrower))
         {
-            BurstApart(hit.Point);
+            End();
             return;
         }
         ThrownItemFlight.NotifySanta(hit.Shape, thrower, null);
@@ -93,14 +93,13 @@ public class FireworkRocketProjectile : Component
         if (spent) return;
         FireworkRocketEffects.Salute(body.Position);
         quest.IfAlive?.MarkMissExplosion();
-        BurstApart(body.Position);
+        End();
     }
 
-    private void BurstApart(Vector3 place)
+    private void End()
     {
         spent = true;
         FireworkRocketEffects.StopExhaust(Object);
-        FireworkRocketEffects.Burst(place, snow: false);
         Object.Add<CrumblesAway>();
     }
 }
