@@ -79,7 +79,6 @@ public class VegetableThrowEquipment : HeldItemAction
         var hand = inventory.View!.AllBelow<InventoryHeldView>(inactiveToo: true).Find(v => v.Matches(stack))?.Object;
         var rest = hand?.LocalPosition ?? default;
         var turned = hand?.LocalRotation ?? Quaternion.Identity;
-        var hasThrown = false;
         throwing = true;
         try
         {
@@ -89,14 +88,13 @@ public class VegetableThrowEquipment : HeldItemAction
             yield return Phase(swingSeconds, p => Pose(woundBack + swing * Maths.Smooth(p), swingFrom + swingTurn * Maths.Smooth(p)),
                 () => IsHeld(stack));
             if (WasStopped || !IsHeld(stack) || !Release(stack.ItemId)) yield break;
-            hasThrown = true;
             yield return Phase(recoverySeconds, p => Pose(-Vector3.Up * (Dip * (1 - Maths.Smooth(p))), default));
         }
         finally
         {
             Pose(default, default);
             throwing = false;
-            if (!hasThrown) nextThrow = Time.Now;       // a pause broke it off: he may try again at once
+            if (WasStopped) nextThrow = Time.Now;       // a pause broke it off: he may try again at once
         }
 
         void Pose(Vector3 offset, Vector3 angles)
