@@ -28,6 +28,9 @@ public static class Input
     /// <summary>Held so long that the system repeats it, or pressed: for keys that edit text.</summary>
     internal static bool WasTyped(Key key) => (now[(int)key] & (Change.Pressed | Change.Repeated)) != 0;
 
+    /// <summary>What the player reads on a letter's key: a key is known by its place, and in W's place a French keyboard has a Z.</summary>
+    public static string LetterOn(Key key) => KeyMap.LetterOn(key);
+
     /// <summary>True once for each press: afterwards nobody else sees it.</summary>
     public static bool Take(Key key)
     {

@@ -5,11 +5,20 @@ namespace Zumel.Engine;
 /// <summary>Which key stands at which place of the keyboard, whatever letter is printed on it.</summary>
 internal static class KeyMap
 {
+    private const uint LatinEnd = 0x250;        // of the letters with accents, in Unicode
+
     private static readonly Key[] keys = Build();
 
     public static Key Of(SDL_Scancode code) => (uint)code < keys.Length ? keys[(int)code] : Key.None;
 
     public static Key OfButton(int button) => button switch { 1 => Key.MouseLeft, 2 => Key.MouseMiddle, 3 => Key.MouseRight, _ => Key.None };
+
+    /// <summary>Also where the keyboard writes Russian or Greek: then it is the Latin letter on the same key.</summary>
+    public static string LetterOn(Key key)
+    {
+        var printed = SDL3.SDL_GetKeyFromScancode(SDL_Scancode.SDL_SCANCODE_A + (key - Key.A), SDL_Keymod.SDL_KMOD_NONE, true);
+        return (uint)printed is > ' ' and < LatinEnd ? char.ToUpperInvariant((char)printed).ToString() : key.ToString();
+    }
 
     private static Key[] Build()
     {

@@ -74,7 +74,7 @@ public partial class KeyCaps : UiComponent
         if (used == parts.Count) parts.Add(Make());
         var (cap, key, does) = parts[used++];
         var dash = words.IndexOf(Dash, StringComparison.Ordinal);
-        key.Text = dash < 0 ? "" : Translated(words[..dash]);
+        key.Text = dash < 0 ? "" : Translated(Printed(words[..dash]));
         does.Text = Translated(dash < 0 ? words : words[(dash + Dash.Length)..]);
 
         var width = MathF.Max(Narrowest, key.Measure().X + 2 * CapMargin);
@@ -88,6 +88,10 @@ public partial class KeyCaps : UiComponent
 
     /// <summary>A new label is translated only when all have written, which is too late to be measured.</summary>
     private static string Translated(string words) => LangController.instance?.PreprocessText(words) ?? words;
+
+    /// <summary>As the player's keyboard has it: WASD is ZQSD on a French one. Keys with a name, as Tab or F11, are the same on all.</summary>
+    public static string Printed(string keys) => keys.Any(letter => letter is >= 'a' and <= 'z' or >= '0' and <= '9') ? keys
+        : string.Concat(keys.Select(letter => letter is >= 'A' and <= 'Z' ? Input.LetterOn(Key.A + (letter - 'A')) : letter.ToString()));
 
     public static WinterPanelGraphic Cap(UiRect rect)
     {
