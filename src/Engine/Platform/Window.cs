@@ -54,14 +54,17 @@ internal static unsafe class Window
         ReadSize();
     }
 
-    /// <summary>Where the system draws everything larger, the window is larger too, as far as there is room. Some systems do it by themselves.</summary>
+    /// <summary>
+    /// Where the system draws everything larger, the window is larger too, as far as there is room. Some systems do it by themselves.
+    /// Below 1 on a small laptop, which lacks room for the usual one.
+    /// </summary>
     private static float Enlargement(int width, int height)
     {
         var display = SDL_GetPrimaryDisplay();
         SDL_Rect usable;
         if (!SDL_GetDisplayUsableBounds(display, &usable)) return 1;
         var room = MostOfScreen * MathF.Min((float)usable.w / width, (float)usable.h / height);
-        return MathF.Max(1, MathF.Min(SDL_GetDisplayContentScale(display), room));
+        return MathF.Min(MathF.Max(1, SDL_GetDisplayContentScale(display)), room);
     }
 
     // Asked all the same, its library complains on the console.
