@@ -188,6 +188,17 @@ internal static unsafe class Window
         if (window != null && !isOffScreen) SDL_SetWindowFullscreen(window, isFull);
     }
 
+    /// <summary>Out of full screen it returns to where it was: by now that screen may be unplugged.</summary>
+    private static void ComeIntoView()
+    {
+        SDL_Rect place, screen;
+        SDL_GetWindowPosition(window, &place.x, &place.y);
+        SDL_GetWindowSize(window, &place.w, &place.h);
+        var nearest = SDL_GetDisplayForWindow(window);
+        if (!SDL_GetDisplayBounds(nearest, &screen) || SDL_HasRectIntersection(&place, &screen)) return;
+        SDL_SetWindowPosition(window, screen.x + (screen.w - place.w) / 2, screen.y + (screen.h - place.h) / 2);
+    }
+
     public static void LockMouse(bool isLocked)
     {
         if (window != null && !isOffScreen) SDL_SetWindowRelativeMouseMode(window, isLocked);
@@ -236,6 +247,7 @@ internal static unsafe class Window
             case SDL_EventType.SDL_EVENT_WINDOW_ENTER_FULLSCREEN:
             case SDL_EventType.SDL_EVENT_WINDOW_LEAVE_FULLSCREEN:
                 Screen.NoteFull(e.Type == SDL_EventType.SDL_EVENT_WINDOW_ENTER_FULLSCREEN);
+                if (!Screen.IsFull) ComeIntoView();
                 break;
 
             case SDL_EventType.SDL_EVENT_KEY_DOWN:
