@@ -18,7 +18,8 @@ internal sealed class PlatformService : Service
     {
         Window.ReadEvents();
         Input.BeginFrame();
-        if (Input.Take(Key.F11)) Screen.IsFull = !Screen.IsFull;
+        var isAltDown = Input.IsHeld(Key.Alt) || Input.WasReleased(Key.Alt);
+        if (Input.Take(Key.F11) || isAltDown && Input.Take(Key.Enter)) Screen.IsFull = !Screen.IsFull;
         App.RunPosted();
     }
 
