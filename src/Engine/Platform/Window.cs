@@ -231,10 +231,12 @@ internal static unsafe class Window
                 break;
             case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_GAINED:
                 App.SetFocus(true);
+                SDL_DisableScreenSaver();
                 break;
             case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_LOST:
             case SDL_EventType.SDL_EVENT_WINDOW_MINIMIZED:
                 App.SetFocus(false);
+                SDL_EnableScreenSaver();        // nobody plays now: the screen may go dark, and a laptop to sleep
                 break;
             case SDL_EventType.SDL_EVENT_WINDOW_PIXEL_SIZE_CHANGED:
             case SDL_EventType.SDL_EVENT_WINDOW_SAFE_AREA_CHANGED:
