@@ -3,6 +3,8 @@ namespace Zumel.Engine;
 /// <summary>The window and what the player does with it.</summary>
 internal sealed class PlatformService : Service
 {
+    private const string FullScreenKey = "Zumel.FullScreen";
+
     public override void Start(GameOptions options)
     {
         App.Begin(options);
@@ -12,6 +14,7 @@ internal sealed class PlatformService : Service
         else Window.Resize(options.Width, options.Height);
         Input.Reset(options.Touch);
         Quality.Current = new();
+        Screen.IsFull = options.Window && Prefs.Get(FullScreenKey, 0) != 0;
     }
 
     public override void BeginFrame()
@@ -19,7 +22,11 @@ internal sealed class PlatformService : Service
         Window.ReadEvents();
         Input.BeginFrame();
         var isAltDown = Input.IsHeld(Key.Alt) || Input.WasReleased(Key.Alt);
-        if (Input.Take(Key.F11) || isAltDown && Input.Take(Key.Enter)) Screen.IsFull = !Screen.IsFull;
+        if (Input.Take(Key.F11) || isAltDown && Input.Take(Key.Enter))
+        {
+            Screen.IsFull = !Screen.IsFull;
+            Prefs.Set(FullScreenKey, Screen.IsFull ? 1 : 0);
+        }
         App.RunPosted();
     }
 
