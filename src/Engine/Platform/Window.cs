@@ -89,7 +89,7 @@ internal static unsafe class Window
         if (!isOffScreen)
         {
             SDL_SetWindowMinimumSize(window, SmallestWidth, SmallestHeight);
-            ShowIcon();
+            if (!OperatingSystem.IsWindows()) ShowIcon();       // there the window has the one of the program, in the sizes that are needed
         }
         if (Gl != null) return;
         if (FindFunction(NewestFunction) == 0) throw TooOld(SDL_GetError());        // Windows without a driver hands out an older one than was asked for
