@@ -10,11 +10,12 @@ internal sealed class PlatformService : Service
         App.Begin(options);
         Resources.Check();
         Prefs.Open(App.Folder);
-        if (options.Draws) Window.Open(options);
+        var isFull = options.Window && Prefs.Get(FullScreenKey, 0) != 0;
+        if (options.Draws) Window.Open(options, isFull);
         else Window.Resize(options.Width, options.Height);
         Input.Reset(options.Touch);
         Quality.Current = new();
-        Screen.IsFull = options.Window && Prefs.Get(FullScreenKey, 0) != 0;
+        Screen.NoteFull(isFull);
     }
 
     public override void BeginFrame()

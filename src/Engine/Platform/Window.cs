@@ -32,7 +32,7 @@ internal static unsafe class Window
     public static Func<string, nint> FindFunction { get; set; } = static name => SDL_GL_GetProcAddress(name);
 
     /// <summary>Throws a <see cref="StartException"/> when there is no display or no OpenGL 3.3.</summary>
-    public static void Open(GameOptions options)
+    public static void Open(GameOptions options, bool isFull)
     {
         isOffScreen = !options.Window;
         if (isOffScreen) SDL_SetHint(SDL_HINT_VIDEO_DRIVER, "offscreen"u8);
@@ -50,8 +50,9 @@ internal static unsafe class Window
                 SDL_GL_CONTEXT_FORWARD_COMPATIBLE_FLAG | (isOffScreen ? SDL_GL_CONTEXT_DEBUG_FLAG : 0));
         }
         var enlarged = isOffScreen ? 1 : Enlargement(options.Width, options.Height);
-        Create((int)(options.Width * enlarged), (int)(options.Height * enlarged));
+        Create((int)(options.Width * enlarged), (int)(options.Height * enlarged), isFull ? SDL_WindowFlags.SDL_WINDOW_FULLSCREEN : 0);
         ReadSize();
+        if (!isOffScreen) Darken();
     }
 
     /// <summary>
@@ -71,9 +72,17 @@ internal static unsafe class Window
     private static bool HasNoWayland => OperatingSystem.IsLinux()
         && Environment.GetEnvironmentVariable("XDG_RUNTIME_DIR") == null && Environment.GetEnvironmentVariable("WAYLAND_DISPLAY") == null;
 
-    private static void Create(int width, int height)
+    /// <summary>Until the first picture is drawn, the desktop would be seen through the window.</summary>
+    private static void Darken()
     {
-        var flags = SDL_WindowFlags.SDL_WINDOW_OPENGL | (isOffScreen ? 0 : SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY);
+        Gl!.ClearColor(0, 0, 0, 1);
+        Gl.Clear(ClearBufferMask.ColorBufferBit);
+        Present();
+    }
+
+    private static void Create(int width, int height, SDL_WindowFlags more = 0)
+    {
+        var flags = more | SDL_WindowFlags.SDL_WINDOW_OPENGL | (isOffScreen ? 0 : SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY);
         var next = SDL_CreateWindow(Title, width, height, flags);
         if (next == null) throw new StartException($"No window with OpenGL could be opened: is a graphics driver installed? ({SDL_GetError()})", StartFault.Graphics);
         if (context == null) context = SDL_GL_CreateContext(next);
