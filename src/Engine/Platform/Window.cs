@@ -49,7 +49,7 @@ internal static unsafe class Window
             SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_FLAGS,
                 SDL_GL_CONTEXT_FORWARD_COMPATIBLE_FLAG | (isOffScreen ? SDL_GL_CONTEXT_DEBUG_FLAG : 0));
         }
-        var enlarged = isOffScreen ? 1 : Enlargement(options.Width, options.Height);
+        var enlarged = isOffScreen || options.IsSizeFixed ? 1 : Enlargement(options.Width, options.Height);
         Create((int)(options.Width * enlarged), (int)(options.Height * enlarged), isFull ? SDL_WindowFlags.SDL_WINDOW_FULLSCREEN : 0);
         ReadSize();
         if (!isOffScreen) Darken();
