@@ -72,7 +72,7 @@ public class ComputerVirusRepair : Component
             selected = -1;
         }
         computer.laptop.HoldOpen(this);
-        view = new(inventory.Need<Controller>(), inventory);
+        view = new(inventory.Need<Controller>(), inventory, computer.dad);
         transition = Run(LookAtScreen(view));
         return true;
     }

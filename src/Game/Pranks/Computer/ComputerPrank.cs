@@ -125,7 +125,7 @@ public partial class ComputerPrank : InventoryUseTarget
             return false;
         }
         player = inventory.Need<Controller>();
-        view = new(player, inventory);
+        view = new(player, inventory, dad);
         desktop.RefreshInput("", "");
         Phase = ComputerScreenPhase.Opening;
         flow = Run(OpenScreen(view));
@@ -164,7 +164,7 @@ public partial class ComputerPrank : InventoryUseTarget
     {
         if (SessionActive || !inventory.CanControl) return false;
         player = inventory.Need<Controller>();
-        view = new(player, inventory, noteView.Need<Canvas>());
+        view = new(player, inventory, dad, noteView.Need<Canvas>());
         showingNote = true;
         Phase = Note;
         noteView.Show(Password);
