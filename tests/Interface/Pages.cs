@@ -120,7 +120,7 @@ internal static partial class Pages
                 game.Until(() => Controller.instance is { AcceptsGameplayInput: true });
                 FillPockets("Дрова: можно нести только 12");
                 Scenes.Find<PlayerInventory>()!.SelectItem("snowball");      // its keys are explained beside
-                Provoke(game, Enum.GetValues<Grievance>().MaxBy(why => LangController.instance!.PreprocessText(Reproach.LessonFor(why)).Length));
+                Provoke(game, Enum.GetValues<Grievance>().MaxBy(why => LangController.instance!.PreprocessText(GrievanceWords.Lesson(why)).Length));
             }),
         ]),
         ("Daruz",
@@ -275,7 +275,7 @@ internal static partial class Pages
     }
 
     private static string LongestLesson =>
-        Enum.GetValues<Grievance>().Select(Reproach.LessonFor).MaxBy(line => LangController.instance!.PreprocessText(line).Length)!;
+        Enum.GetValues<Grievance>().Select(GrievanceWords.Lesson).MaxBy(line => LangController.instance!.PreprocessText(line).Length)!;
 
     private static void Capture(GameRunState run)
     {

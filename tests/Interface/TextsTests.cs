@@ -70,7 +70,7 @@ public partial class TextsTests : IDisposable
         foreach (var language in Enum.GetValues<LangController.Language>())
         {
             texts.ChangeLanguage(language);
-            var reasons = Enum.GetValues<Grievance>().Skip(1).SelectMany(why => new[] { Reproach.LineFor(why), Reproach.LessonFor(why) });
+            var reasons = Enum.GetValues<Grievance>().Skip(1).SelectMany(why => new[] { GrievanceWords.Alarm(why), GrievanceWords.Lesson(why) });
             foreach (var told in reasons.Append(SnowManners.NextStep))
             {
                 line.Text = told;

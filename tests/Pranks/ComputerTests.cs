@@ -222,7 +222,7 @@ public class ComputerTests : ErrandTests
         Assert.NotEqual(place, Dad.Body.Position);
         Game.Until(() => !Dad.AggressionBusy, within: 20);
         Game.Until(() => Boy.AcceptsGameplayInput);
-        Assert.Equal((lives - 1, Reproach.LineFor(Grievance.AtLaptop)), (Run.RemainingLives, Run.CaptureReason));
+        Assert.Equal((lives - 1, GrievanceWords.Alarm(Grievance.AtLaptop)), (Run.RemainingLives, Run.CaptureReason));
         Assert.False(Computer.SessionActive);
         AssertBoyIsFree();
         Assert.NotNull(Pockets.HeldVisual);

@@ -305,9 +305,9 @@ public sealed class LivingSnowmanTests : FatherTests
         Dad.ReceiveProvocation(Boy.Object, why: Grievance.InHouse);
         Game.Until(() => Dad.Slap.waitingForSnowman, within: 1);
         Game.Frames(2);
-        AssertReads(Reproach.LineFor(Grievance.InHouse));           // he can still run
+        AssertReads(GrievanceWords.Alarm(Grievance.InHouse));           // he can still run
         Game.Until(() => Dad.KnockedOutBySnowman, within: 5);
-        AssertReads(Reproach.LessonFor(Grievance.InHouse));         // he has got away
+        AssertReads(GrievanceWords.Lesson(Grievance.InHouse));         // he has got away
         Game.Seconds(5);
         Assert.Equal((3, false), (Run.RemainingLives, Dad.Slap.waitingForSnowman));
     }

@@ -24,7 +24,7 @@ internal sealed partial class Referee
 
     /// <summary>How each reason begins for which his father comes.</summary>
     private static readonly string[] reasons =
-        [.. Enum.GetValues<Grievance>().Select(why => BeginningOf(Reproach.LessonFor(why))).Where(reason => reason != "")];
+        [.. Enum.GetValues<Grievance>().Select(why => BeginningOf(GrievanceWords.Lesson(why))).Where(reason => reason != "")];
 
     /// <summary>Of a key that the screen offers. He may press it twice; then the second must not do anything else.</summary>
     private sealed class Press(string key, string offer, InventoryUseTarget? thing, Signs before)

@@ -243,11 +243,11 @@ public sealed class ReproachTests : FatherTests
         Assert.False(MechanicsJournalHUD.IsShowing);
         Assert.True(pockets.TryLockInteractions(this));
         Game.Seconds(1);
-        Assert.True(Reads(Reproach.LineFor(Grievance.Prank)));
+        Assert.True(Reads(GrievanceWords.Alarm(Grievance.Prank)));
         pockets.UnlockInteractions(this);
         Assert.True(PlayerBootKnockdown.TryHit(Boy, Vector3.Forward));
         Game.Seconds(0.5f);
-        Assert.True(Reads(Reproach.LineFor(Grievance.Prank)));      // on his back, too
+        Assert.True(Reads(GrievanceWords.Alarm(Grievance.Prank)));      // on his back, too
     }
 
     [Fact]

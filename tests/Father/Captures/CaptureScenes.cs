@@ -43,7 +43,7 @@ internal static class CaptureScenes
 
     public static void LeaveOneLife(TestGame game)
     {
-        while (GameRunState.Active!.CompleteNonFinalCapture(Reproach.LineFor(Grievance.Prank))) { }
+        while (GameRunState.Active!.CompleteNonFinalCapture(GrievanceWords.Alarm(Grievance.Prank))) { }
         game.Seconds(7);                        // the notices
     }
 }

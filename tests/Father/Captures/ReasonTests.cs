@@ -74,8 +74,8 @@ public sealed class ReasonTests : CarTests
         for (; Theft.CurrentBeat != ThrowDriver; Game.Frames(5)) told.UnionWith(Interface.Pages.Seen().Select(label => label.Text));
         AssertAllIsBack();
         told.UnionWith(Interface.Pages.Seen().Select(label => label.Text));
-        Assert.Contains(Reproach.LineFor(Grievance.InParkedCar), told);
-        Assert.DoesNotContain(Reproach.LineFor(Grievance.Refused), told);
+        Assert.Contains(GrievanceWords.Alarm(Grievance.InParkedCar), told);
+        Assert.DoesNotContain(GrievanceWords.Alarm(Grievance.Refused), told);
         Assert.Equal(0, Run.Captures);
     }
 }

@@ -11,9 +11,9 @@ internal sealed class Reproach(DadLeisureAI dad)
     private const float RepeatSeconds = 8;
 
     private readonly CachedText<int> cooling = new(cleared => $"Вуня остывает: {cleared}/{PathWorkTruce.BlocksForPeace}");
-    private readonly CachedText<Grievance> line = new(LineFor);
-    private readonly CachedText<Grievance> lesson = new(LessonFor);
-    private readonly CachedText<Grievance> reason = new(why => Words(why).What);
+    private readonly CachedText<Grievance> line = new(GrievanceWords.Alarm);
+    private readonly CachedText<Grievance> lesson = new(GrievanceWords.Lesson);
+    private readonly CachedText<Grievance> reason = new(GrievanceWords.Reason);
     private float unread;                       // seconds for which the boy must still have the line before his eyes
     private string shown = "";                  // the last line that he had before his eyes
     private double toldAt;
@@ -42,7 +42,7 @@ internal sealed class Reproach(DadLeisureAI dad)
         : lesson.Of(Told);
 
     /// <summary>The same for a boy who has been caught: there is nothing left to run from.</summary>
-    public string LineOnceCaught => LessonFor(Why);
+    public string LineOnceCaught => GrievanceWords.Lesson(Why);
 
     /// <summary>Once he no longer takes the thing, there is no use in bringing it.</summary>
     private Grievance Told => Why == Grievance.Late && dad.careDirector is not { CanHandOver: true } ? Grievance.Missed : Why;
@@ -51,43 +51,6 @@ internal sealed class Reproach(DadLeisureAI dad)
 
     /// <summary>The chase is over before the boy could read the line again.</summary>
     private bool IsAboutToGiveUp => dad.Anger is { chasing: true, aggressionTimeLeft: < ReadingSeconds };
-
-    public static string LineFor(Grievance why) => why switch
-    {
-        Grievance.Late => $"{Words(why).What} Отдай, что он просил, и он остынет!",
-        Grievance.WrongTool or Grievance.InWardrobe or Grievance.AtLaptop or Grievance.InCar or Grievance.InParkedCar => LessonFor(why),
-        _ => $"{Words(why).What} Беги или спрячься!",
-    };
-
-    public static string LessonFor(Grievance why) => $"{Words(why).What} {Words(why).Lesson}".Trim();
-
-    /// <summary>What he minds, and how the boy does better.</summary>
-    private static (string What, string Lesson) Words(Grievance why) => why switch
-    {
-        Grievance.Prank => ("Вуня злится за пакость.", "В другой раз убегай сразу!"),
-        Grievance.Mood => ("Настроение вуни в красной зоне.", "Чисти дорожки и помогай ему!"),
-        Grievance.Idling => ("Вуня решил, что ты без дела.", "Возьмись за работу!"),
-        Grievance.Late or Grievance.Missed => ("Вуня не дождался помощи.", "В другой раз поспеши!"),
-        Grievance.Refused => ("Вуня обиделся на отказ.", "В другой раз помоги ему!"),
-        Grievance.WrongTool => ("Вуня просил другой инструмент.", "Сначала посмотри, какой!"),
-        Grievance.SnowAtDoor => ("На дорожке вуни ещё снег.", "Доведи дорожку до десяти кусков!"),
-        Grievance.NoSoup => ("Вуня остался без борща.", "Свари новый!"),
-        Grievance.NoMeat => ("Вуня остался без шашлыка.", "Пожарь новый!"),
-        Grievance.BurntMeat => ("Шашлык вуни сгорел.", "В другой раз потуши мангал пораньше!"),
-        Grievance.ColdBath => ("Вуня замёрз в бане.", "Подкинь в топку дров!"),
-        Grievance.HotBath => ("Вуня обжёгся в бане.", "Поддавай воду вовремя!"),
-        Grievance.InHouse => ("Вуня ещё не пускает тебя в дом.", "Расчисти десять кусков дорожки!"),
-        Grievance.BeforeTelevision => ("Ты загородил вуне телевизор.", "В другой раз отойди!"),
-        Grievance.AtOuthouse => ("Вуня сидел в туалете, а дверь была открыта.", "В другой раз закрой!"),
-        Grievance.OnLadder => ("Вуня увидел тебя на лестнице.", "Лезь, пока он не видит!"),
-        Grievance.AtSnowman => ("Вуня не любит, когда ты лепишь.", "Лепи, пока он не видит!"),
-        Grievance.InWardrobe => ("Вуня понял, где ты спрятался.", "Прячься, пока он не видит!"),
-        Grievance.AtGate => ("Вуня увидел тебя у калитки.", "Работай там, пока он не видит!"),
-        Grievance.AtLaptop => ("Вуня застал тебя за ноутбуком.", "Садись за него, когда вуня далеко!"),
-        Grievance.InCar => ("Вуня услышал мотор.", "В другой раз сначала отвлеки его!"),
-        Grievance.InParkedCar => ("Вуне нужна машина.", "В другой раз вылезай, пока он не пришёл!"),
-        _ => ("", ""),
-    };
 
     public void SetUp()
     {
