@@ -71,7 +71,7 @@ public partial class TextsTests : IDisposable
         {
             texts.ChangeLanguage(language);
             var reasons = Enum.GetValues<Grievance>().Skip(1).SelectMany(why => new[] { GrievanceWords.Alarm(why), GrievanceWords.Lesson(why) });
-            foreach (var told in reasons.Append(SnowManners.NextStep))
+            foreach (var told in reasons.Append(GrievanceWords.BringIt).Append(SnowManners.NextStep))
             {
                 line.Text = told;
                 Assert.NotEqual("", line.Text);

@@ -33,7 +33,7 @@ internal sealed class CareComplaint(DadLeisureAI dad)
         issuingCareComplaint = true;
         try
         {
-            var why = declined ? Grievance.Refused : dad.careDirector is { CanHandOver: true } ? Grievance.Late : Grievance.Missed;
+            var why = declined ? Grievance.Refused : Grievance.Late;
             careComplaintActive =
                 dad.ReceiveProvocation(Controller.instance?.Object, dad.eventsVoice.late, playResponse: !declined, why: why);
             return careComplaintActive;

@@ -12,7 +12,6 @@ public enum Grievance
 
     // Errands.
     Late,
-    Missed,
     Refused,
     WrongTool,
 

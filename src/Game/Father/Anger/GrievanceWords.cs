@@ -3,12 +3,14 @@ namespace Zumel.Leisure;
 /// <summary>What the boy reads of each grievance: the reason alone, or with what helps.</summary>
 internal static class GrievanceWords
 {
+    /// <summary>For an errand that is late, as long as his father still takes the thing.</summary>
+    public const string BringIt = "Вуня не дождался помощи. Отдай, что он просил, и он остынет!";
+
     public static string Reason(Grievance why) => Words(why).Reason;
 
     /// <summary>As his father comes.</summary>
     public static string Alarm(Grievance why) => why switch
     {
-        Grievance.Late => $"{Reason(why)} Отдай, что он просил, и он остынет!",
         Grievance.WrongTool or Grievance.InWardrobe or Grievance.AtLaptop or Grievance.InCar or Grievance.InParkedCar => Lesson(why),
         _ => $"{Reason(why)} Беги или спрячься!",
     };
@@ -22,7 +24,7 @@ internal static class GrievanceWords
         Grievance.Prank => ("Вуня злится за пакость.", "В другой раз убегай сразу!"),
         Grievance.Mood => ("Настроение вуни в красной зоне.", "Чисти дорожки и помогай ему!"),
         Grievance.Idling => ("Вуня решил, что ты без дела.", "Возьмись за работу!"),
-        Grievance.Late or Grievance.Missed => ("Вуня не дождался помощи.", "В другой раз поспеши!"),
+        Grievance.Late => ("Вуня не дождался помощи.", "В другой раз поспеши!"),
         Grievance.Refused => ("Вуня обиделся на отказ.", "В другой раз помоги ему!"),
         Grievance.WrongTool => ("Вуня просил другой инструмент.", "Сначала посмотри, какой!"),
         Grievance.SnowAtDoor => ("На дорожке вуни ещё снег.", "Доведи дорожку до десяти кусков!"),

@@ -37,15 +37,13 @@ internal sealed class Reproach(DadLeisureAI dad)
     /// getting up or stamps his feet, nobody knows which it will be, and the boy reads just the reason.
     /// </summary>
     public string Line =>
-        isComing || Told == Grievance.Late ? line.Of(Told)
-        : dad.aggressive && !dad.Anger.chasing ? reason.Of(Told)
-        : lesson.Of(Told);
+        Why == Grievance.Late && dad.careDirector is { CanHandOver: true } ? GrievanceWords.BringIt
+        : isComing ? line.Of(Why)
+        : dad.aggressive && !dad.Anger.chasing ? reason.Of(Why)
+        : lesson.Of(Why);
 
     /// <summary>The same for a boy who has been caught: there is nothing left to run from.</summary>
     public string LineOnceCaught => GrievanceWords.Lesson(Why);
-
-    /// <summary>Once he no longer takes the thing, there is no use in bringing it.</summary>
-    private Grievance Told => Why == Grievance.Late && dad.careDirector is not { CanHandOver: true } ? Grievance.Missed : Why;
 
     private bool IsAfterBoy => dad.aggressive || dad.carEscapeBusy || dad.Stomp.ThreatensBoy || dad.Slap.CanBoyRun;
 
