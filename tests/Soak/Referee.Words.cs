@@ -188,11 +188,12 @@ internal sealed partial class Referee
         if (dad.IsAggressive && MechanicsJournalHUD.IsShowing) journalAt = Time.Now;
         var wasCaught = run.Captures > captures;
         captures = run.Captures;
-        if (!wasCaught || run.CaptureReason != dad.Reproach.LineOnceCaught) return;
+        var why = Array.Find(Enum.GetValues<Grievance>(), why => GrievanceWords.Lesson(why) == run.CaptureReason);
+        if (!wasCaught || why == Grievance.None) return;
         var reason = BeginningOf(run.CaptureReason);
         var seconds = linesRead.Where(line => IsWarning(line.Key, actedAt - line.Value.Last)).Sum(line => line.Value.Seconds);
         // He is where he should not be, or has held out another tool than the one on the card: there was nothing to run from.
-        var knowsBetter = dad.Reproach.Why is >= Grievance.InHouse or Grievance.WrongTool;
+        var knowsBetter = why is >= Grievance.InHouse or Grievance.WrongTool;
         var wasPutThere = actedAt - leaptAt < 2 * ReadingTime;
         var readsOtherThings = actedAt - journalAt < Breathing;
         Never($"He could not read \"{run.CaptureReason}\"", !knowsBetter && !wasPutThere && !readsOtherThings && seconds < ReadingTime);

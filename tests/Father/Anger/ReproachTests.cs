@@ -102,6 +102,22 @@ public sealed class ReproachTests : FatherTests
         Assert.Equal(!isAlarm, Reads("Вуня не дождался помощи. В другой раз поспеши!"));        // not before: he might have come
     }
 
+    [Fact]
+    public void Given_the_late_thing_he_runs_on_only_for_his_mood_and_the_boy_reads_so()
+    {
+        Begin();
+        PutFatherInTheYard(new(-10.5f, 0, 22));
+        PutBoy(Dad.Body.Position + Dad.Body.Forward * 14);
+        Assert.True(Dad.StartCareComplaint(Boy.Object.Position, declined: false));
+        Mood.SetMood(30);
+        Game.Until(() => Dad.IsMoodHunting);
+        Assert.Equal(Grievance.Late, Dad.Reproach.Why);
+        Dad.SootheCareComplaint();
+        Dad.AcknowledgeCare(Boy.Object.Position, towel: false);
+        Game.Frames(2);
+        Assert.Equal((true, true), (Dad.IsAggressive, Reads(BadMood)));
+    }
+
     [Theory, InlineData(-3, -15), InlineData(-2, -14)]             // there he sees him as he is hit, here not at all
     public void Before_he_has_set_out_nobody_is_told_to_run_sooner_another_time(float x, float z)
     {
@@ -146,6 +162,19 @@ public sealed class ReproachTests : FatherTests
         if (isJournalOpen) Game.Press(Key.Tab);
         Game.Frames(2);
         Assert.False(Reads(Lesson) || MechanicsJournalHUD.IsShowing);
+    }
+
+    [Fact]
+    public void A_pause_takes_nothing_from_the_time_to_read()
+    {
+        BeHunted(distance: 14);
+        Game.Seconds(1);
+        Game.Press(Key.Escape);
+        Game.Seconds(10);
+        Assert.False(Reads(BadMood));
+        Game.Press(Key.Escape);
+        Game.Seconds(2);
+        Assert.True(Reads(BadMood));
     }
 
     [Fact]
@@ -195,7 +224,7 @@ public sealed class ReproachTests : FatherTests
         Game.Until(() => Reads(BadMood));
         for (var piece = 1; piece <= PathWorkTruce.BlocksForPeace; piece++) Dad.Truce.Observe(Scenes.Find<DaruzSnow>()!, piece, Boy);
         Game.Frames(2);
-        Assert.Equal((false, false), (Dad.IsAggressive, Reads(Dad.Reproach.Line)));
+        Assert.False(Dad.IsAggressive || Interface.Pages.Seen().Any(label => label.Drawn.StartsWith(GrievanceWords.Reason(Grievance.Mood))));
     }
 
     [Fact]

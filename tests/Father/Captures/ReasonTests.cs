@@ -57,11 +57,17 @@ public sealed class ReasonTests : CarTests
                 pilot.TurnKey();
                 break;
         }
-        Game.Until(() => Run.Captures == 1, within: 60);
-        Assert.Equal((why, Dad.Reproach.LineOnceCaught), (Dad.Reproach.Why, Run.CaptureReason));
-        if (how != "wrong tool") Assert.InRange(Time.Since(Dad.Reproach.SeenAt), 0, 15);        // he could have known before
-        Game.Until(() => Interface.Pages.Seen().Any(label => label.Text == Run.CaptureReason), within: 20);
+        var isTold = how == "wrong tool";               // or he could have known before
+        Game.Until(() =>
+        {
+            isTold |= Dad.Reproach.Why is not (Grievance.None or Grievance.Refused) && Reads(Dad.Reproach.Line);
+            return Run.Captures == 1;
+        }, within: 60);
+        Assert.Equal((true, GrievanceWords.Lesson(why)), (isTold, Run.CaptureReason));
+        Game.Until(() => Reads(Run.CaptureReason), within: 20);
     }
+
+    private static bool Reads(string text) => Interface.Pages.Seen().Any(label => label.Text == text);
 
     [Fact]
     public void Put_out_of_the_parked_car_he_reads_that_his_father_needs_it()
@@ -73,7 +79,7 @@ public sealed class ReasonTests : CarTests
         var told = new HashSet<string>();
         for (; Theft.CurrentBeat != ThrowDriver; Game.Frames(5)) told.UnionWith(Interface.Pages.Seen().Select(label => label.Text));
         AssertAllIsBack();
-        told.UnionWith(Interface.Pages.Seen().Select(label => label.Text));
+        Assert.True(Reads(GrievanceWords.Lesson(Grievance.InParkedCar)));
         Assert.Contains(GrievanceWords.Alarm(Grievance.InParkedCar), told);
         Assert.DoesNotContain(GrievanceWords.Alarm(Grievance.Refused), told);
         Assert.Equal(0, Run.Captures);

@@ -59,8 +59,9 @@ internal sealed class Witness(Diary diary)
 
     private Catch CatchOf(GameRunState run)
     {
-        var isTold = run.CaptureReason == Dad.Reproach.LineOnceCaught && Time.Since(Dad.Reproach.SeenAt) < ReadsBack;
-        return new(run.ElapsedSeconds, why, run.ElapsedSeconds - angeredAt, angeredFrom, isTold, ReadSince(run.ElapsedSeconds - ReadsBack));
+        var seen = ReadSince(run.ElapsedSeconds - ReadsBack);
+        var isTold = run.CaptureReason != "" && seen.Contains(run.CaptureReason.Split('.')[0]);
+        return new(run.ElapsedSeconds, why, run.ElapsedSeconds - angeredAt, angeredFrom, isTold, seen);
     }
 
     private string Reason()

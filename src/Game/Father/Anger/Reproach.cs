@@ -1,54 +1,57 @@
 namespace Zumel.Leisure;
 
 /// <summary>
-/// Tells the boy why his father is after him, and what helps: as he sets out, again in a long chase, and below the notice after a
-/// capture. Whom he lets be reads how he does better. In between, a boy who shovels reads how far he is from peace.
+/// Tells the boy why his father is after him, and what helps. It has a line of its own, so that neither a prompt nor busy hands hide
+/// it. What is new there stands for four seconds before his eyes, and in a long chase it comes again. In between he reads how far he
+/// is with his shovelling.
 /// </summary>
 internal sealed class Reproach(DadLeisureAI dad)
 {
     private const float ReadingSeconds = 4;
-    private const float LeastReading = 2.5f;        // seconds: to read it and to run
-    private const float RepeatSeconds = 8;
+    private const float LeastReading = 2.5f;    // seconds: to read it and to run
+    private const float PauseSeconds = 8;       // until it comes again
 
-    private readonly CachedText<int> cooling = new(cleared => $"Вуня остывает: {cleared}/{PathWorkTruce.BlocksForPeace}");
-    private readonly CachedText<Grievance> line = new(GrievanceWords.Alarm);
-    private readonly CachedText<Grievance> lesson = new(GrievanceWords.Lesson);
-    private readonly CachedText<Grievance> reason = new(GrievanceWords.Reason);
-    private float unread;                       // seconds for which the boy must still have the line before his eyes
-    private string shown = "";                  // the last line that he had before his eyes
-    private double toldAt;
-    private double repeatAt = double.PositiveInfinity;
-    private bool isComing;                      // for the boy, and not only looking round for him
+    private enum Danger
+    {
+        None,                                   // he lets the boy be, or has no idea where he is
+        Unclear,                                // he is still getting up, or stamps his feet
+        Coming,
+    }
+
+    private readonly CachedText<(Grievance Why, Danger Danger)> line = new(told => told.Danger switch
+    {
+        Danger.None => GrievanceWords.Lesson(told.Why),
+        Danger.Unclear => GrievanceWords.Reason(told.Why),
+        _ => GrievanceWords.Alarm(told.Why),
+    });
+
+    private Danger danger;
+    private float secondsLeft;                  // for which the line still stands; below zero it pauses
+    private float secondsRead;                  // for which the boy has had this reason before his eyes, in this chase
     private ReasonLine? board;
 
     /// <summary>Whoever clears the screen while the boy can still act leaves it there.</summary>
     public Canvas Canvas { get; private set; } = null!;
 
+    /// <summary>None when there is nothing to tell.</summary>
     public Grievance Why { get; private set; }
 
-    /// <summary>When the line was last to be read.</summary>
-    public double SeenAt { get; private set; } = double.NegativeInfinity;
+    public string Line =>
+        Why == Grievance.Late && dad.careDirector is { CanHandOver: true } ? GrievanceWords.BringIt : line.Of((Why, danger));
+
+    /// <summary>The same for a boy who has been caught.</summary>
+    public string LineOnceCaught => GrievanceWords.Lesson(Why);
 
     /// <summary>The boy has had the time to read why.</summary>
-    public bool IsRead => SeenAt - toldAt > LeastReading;
-
-    /// <summary>
-    /// As he comes. While he does not know where to look, or has let the boy be, there is nothing to run from. As long as he is only
-    /// getting up or stamps his feet, nobody knows which it will be, and the boy reads just the reason.
-    /// </summary>
-    public string Line =>
-        Why == Grievance.Late && dad.careDirector is { CanHandOver: true } ? GrievanceWords.BringIt
-        : isComing ? line.Of(Why)
-        : dad.aggressive && !dad.Anger.chasing ? reason.Of(Why)
-        : lesson.Of(Why);
-
-    /// <summary>The same for a boy who has been caught: there is nothing left to run from.</summary>
-    public string LineOnceCaught => GrievanceWords.Lesson(Why);
+    public bool IsRead => secondsRead > LeastReading;
 
     private bool IsAfterBoy => dad.aggressive || dad.carEscapeBusy || dad.Stomp.ThreatensBoy || dad.Slap.CanBoyRun;
 
     /// <summary>The chase is over before the boy could read the line again.</summary>
     private bool IsAboutToGiveUp => dad.Anger is { chasing: true, aggressionTimeLeft: < ReadingSeconds };
+
+    /// <summary>With the journal open the line waits: there is no room for both.</summary>
+    private bool CanBoyRead => Canvas.IsEnabled && !MechanicsJournalHUD.IsShowing && !GameRunState.IsRunOver;
 
     public void SetUp()
     {
@@ -61,75 +64,47 @@ internal sealed class Reproach(DadLeisureAI dad)
     /// <summary>He sets out, or has a new reason to run on.</summary>
     public void Begin(Grievance why)
     {
-        if (why != Why || Time.Since(SeenAt) > ReadingSeconds) toldAt = Time.Now;
+        if (why != Why) secondsRead = 0;
         Why = why;
-        unread = ReadingSeconds;
-        isComing &= dad.aggressive;                 // else he has not set out yet
-        MechanicsJournalHUD.Active?.Close();        // the boy must see him come, and read why
-    }
-
-    /// <summary>In a line of its own, so that neither a prompt nor busy hands hide it.</summary>
-    public void Tick()
-    {
-        if (!IsAfterBoy)
-        {
-            toldAt = Time.Now;                      // reading about the last chase does not count for the next
-            if (isComing) unread = ReadingSeconds;  // who has got away reads how he does better
-            isComing = false;
-        }
-        if (dad.Stomp.IsSettled) FallSilent();
-        if (IsAfterBoy && !IsAboutToGiveUp && unread <= 0 && Time.Now >= repeatAt) unread = ReadingSeconds;
-        var isBoyReading = IsBoyReading && Canvas.IsEnabled;
-        var text = isBoyReading ? Text() : "";
-        if (text == "") board?.Hide();
-        else board?.Show(text, isAlarm: isComing || text == GateInspection.Warning);
-        if (isBoyReading || !IsAfterBoy) CountDown();       // an old reason does not wait
-    }
-
-    private string Text()
-    {
-        if (IsAfterBoy && !isComing && (dad.carEscapeBusy || dad.Memory.KnowsWhereToGo))
-        {
-            isComing = true;
-            if (unread <= 0) unread = ReadingSeconds;           // so far there was nothing to run from
-        }
-        if (!IsAfterBoy && dad.GateInspection.WarnsBoy) return GateInspection.Warning;
-        if (unread > 0)
-        {
-            SeenAt = Time.Now;
-            if (Line != shown) unread = MathF.Max(unread, LeastReading);
-            return shown = Line;
-        }
-        if (IsAfterBoy) return dad.Truce.IsBegun ? cooling.Of(dad.Truce.WitnessedCount) : "";
-        return dad.SnowManners.ReadTally();
-    }
-
-    private void CountDown()
-    {
-        if (unread <= 0) return;
-        unread -= Time.Delta;
-        if (unread <= 0) repeatAt = Time.Now + RepeatSeconds;
+        secondsLeft = ReadingSeconds;
+        MechanicsJournalHUD.Active?.Close();    // the boy must see him come, and read why
     }
 
     /// <summary>The boy has put it right, or reads it below the notice of his capture.</summary>
     public void FallSilent()
     {
-        unread = 0;
-        repeatAt = double.PositiveInfinity;
-        isComing = false;
+        Why = Grievance.None;
         board?.Hide();
     }
 
-    /// <summary>At the wheel and on the ground too, until his father has him. With the journal open the line waits: there is no room for both.</summary>
-    private bool IsBoyReading
+    public void Tick()
     {
-        get
-        {
-            var standsStill = Time.Scale <= 0 || GameRunState.IsRunOver;
-            if (standsStill || MechanicsJournalHUD.IsShowing || Controller.instance is not { } boy) return false;
-            var isAtWheel = boy.Get<PlayerInventory>() is { IsInVehicleSeat: true } || dad.carEscapeBusy && dad.Phase != DadPhase.Slapping;
-            var isFelled = IsAfterBoy && PlayerBootKnockdown.Down(boy);
-            return !boy.IsInCinematic || isAtWheel || isFelled;
-        }
+        if (dad.Stomp.IsSettled) FallSilent();
+        var isAfterBoy = IsAfterBoy;
+        var before = danger;
+        danger = FindDanger();
+        var isToRepeat = secondsLeft < -PauseSeconds && isAfterBoy && !IsAboutToGiveUp;
+        if (danger != before || isToRepeat) secondsLeft = ReadingSeconds;       // it says something new, or the same once more
+        if (!isAfterBoy) secondsRead = 0;
+
+        var canRead = CanBoyRead;
+        var isTold = secondsLeft > 0 && Why != Grievance.None;
+        var text = !canRead ? ""
+            : dad.GateInspection.WarnsBoy ? GateInspection.Warning
+            : isTold ? Line
+            : isAfterBoy ? dad.Truce.Tally : dad.SnowManners.ReadTally();
+        if (text == "") board?.Hide();
+        else board?.Show(text, isAlarm: danger == Danger.Coming || text == GateInspection.Warning);
+
+        if (canRead && isTold) secondsRead += Time.Delta;
+        if (canRead || !isAfterBoy) secondsLeft -= Time.Delta;      // what is over does not wait for him
+    }
+
+    private Danger FindDanger()
+    {
+        if (!IsAfterBoy) return Danger.None;
+        var knowsWhere = dad.carEscapeBusy || dad.Memory.KnowsWhereToGo;
+        if (knowsWhere || danger == Danger.Coming) return Danger.Coming;        // once he comes, he comes until he lets the boy be
+        return dad.aggressive && !dad.Anger.chasing ? Danger.Unclear : Danger.None;
     }
 }
