@@ -30,8 +30,8 @@ internal sealed class CareArmState
     private readonly SceneObject upper;
     private readonly SceneObject lower;
     private readonly SceneObject hand;
-    private readonly SceneObject[] bones = new SceneObject[BoneCount];
-    private readonly Quaternion[] neutral = new Quaternion[BoneCount];
+    private readonly SceneObject[] bones;
+    private readonly Quaternion[] neutral;
     private readonly Quaternion[] basePose = new Quaternion[BoneCount];
     private readonly Quaternion[] previousWorld = new Quaternion[3];
     private readonly Quaternion[] targetWorld = new Quaternion[3];
@@ -50,16 +50,12 @@ internal sealed class CareArmState
     {
         this.dad = dad;
         this.left = left;
-        for (var i = 0; i < BoneCount; i++)
-        {
-            var first = i < Thumb ? left ? Bone.LeftUpperArm : Bone.RightUpperArm : (left ? Bone.LeftThumb1 : Bone.RightThumb1) - Thumb;
-            bones[i] = skeleton.Find(first + i)!;
-            neutral[i] = skeleton.RestRotation(bones[i]);
-        }
-        upper = bones[0];
-        lower = bones[1];
-        hand = bones[2];
-        length = Vector3.Distance(upper.Position, lower.Position) + Vector3.Distance(lower.Position, hand.Position);
+        var arm = skeleton.Arm(left);
+        (upper, lower, hand) = arm;
+        length = arm.Length;
+        var thumb = left ? Bone.LeftThumb1 : Bone.RightThumb1;
+        bones = [upper, lower, hand, .. Enumerable.Range(0, BoneCount - Thumb).Select(i => skeleton.Find(thumb + i)!)];
+        neutral = Array.ConvertAll(bones, skeleton.RestRotation);
         rest = dad.Object.PointToLocal(hand.Position);
         RememberPose();
 

@@ -76,7 +76,7 @@ internal sealed class CareComplaint(DadLeisureAI dad)
     {
         var left = (float)(careGestureUntil - Time.Now) / GestureSeconds;
         if (left <= 0 || dad.aggressionBusy) return;
-        if (dad.Body.Find(Bone.RightUpperArm) is not { } shoulder || dad.Body.Find(Bone.RightHand) is not { } hand) return;
+        if (dad.Body.Arm(left: false) is not var (shoulder, _, hand)) return;
 
         var weight = GestureWeight * MathF.Sin(MathF.PI * left);
         var raised = shoulder.Position + dad.Object.Rotation * new Vector3(-0.05f, -0.35f, 0.4f);

@@ -11,7 +11,7 @@ internal sealed class HeldProps(DadLeisureAI dad)
     /// <summary>Into a hand, as the station says. What the left one carries stands upright, like a plate.</summary>
     public void Hold(SceneObject? prop, bool left, DadActivityStation station)
     {
-        if (!prop.Alive || dad.Body.Find(left ? Bone.LeftHand : Bone.RightHand) is not { } hand) return;
+        if (!prop.Alive || dad.Body.Arm(left) is not { End: var hand }) return;
         prop.SetParent(hand);
         prop.LocalPosition = station.heldPosition;
         prop.LocalScale = Vector3.One;

@@ -10,7 +10,7 @@ internal sealed class LimbSwing : Component
     private const float Speed = 5;              // m/s of a figure of usual size
     private const float Straight = 0.001f;      // m that a joint stands out, at least
 
-    private sealed class Limb(SceneObject figure, SceneObject upper, SceneObject lower, SceneObject end)
+    private sealed class Swing(SceneObject figure, Limb limb)
     {
         // From its shoulder, as seen from the figure, which may turn as it likes.
         private Vector3? joint;
@@ -22,9 +22,9 @@ internal sealed class LimbSwing : Component
         {
             var before = joint;
             var reachBefore = reach;
-            var posed = figure.VectorToLocal(lower.Position - upper.Position);
+            var posed = figure.VectorToLocal(limb.Lower.Position - limb.Upper.Position);
             joint = posed;
-            reach = figure.VectorToLocal(end.Position - upper.Position);
+            reach = figure.VectorToLocal(limb.End.Position - limb.Upper.Position);
             if (before is not { } last) return;
 
             // Round the line from the shoulder to the hand it can be anywhere. Where the whole limb swings, it goes along.
@@ -38,32 +38,28 @@ internal sealed class LimbSwing : Component
 
             var back = Rotation.About(way, MathF.CopySign(most, turn) - turn);
             joint = back * posed;
-            var hand = end.Rotation;
-            upper.Rotation = figure.Rotation * back * Quaternion.Conjugate(figure.Rotation) * upper.Rotation;
-            end.Rotation = hand;
+            var hand = limb.End.Rotation;
+            limb.Upper.Rotation = figure.Rotation * back * Quaternion.Conjugate(figure.Rotation) * limb.Upper.Rotation;
+            limb.End.Rotation = hand;
         }
     }
 
-    private readonly List<Limb> limbs = [];
+    private Swing[] swings = [];
 
     protected override void Created()
     {
         if (Get<Skeleton>() is not { IsHuman: true } bones) return;
-        Add(Bone.LeftUpperArm, Bone.LeftLowerArm, Bone.LeftHand);
-        Add(Bone.RightUpperArm, Bone.RightLowerArm, Bone.RightHand);
-        Add(Bone.LeftUpperLeg, Bone.LeftLowerLeg, Bone.LeftFoot);
-        Add(Bone.RightUpperLeg, Bone.RightLowerLeg, Bone.RightFoot);
-
-        void Add(Bone upper, Bone lower, Bone end) => limbs.Add(new(Object, bones.Find(upper)!, bones.Find(lower)!, bones.Find(end)!));
+        Limb[] limbs = [bones.Arm(left: true), bones.Arm(left: false), bones.Leg(left: true), bones.Leg(left: false)];
+        swings = Array.ConvertAll(limbs, limb => new Swing(Object, limb));
     }
 
     protected override void Enabled()
     {
-        foreach (var limb in limbs) limb.Forget();
+        foreach (var swing in swings) swing.Forget();
     }
 
     protected override void LateFrame()
     {
-        foreach (var limb in limbs) limb.Follow();
+        foreach (var swing in swings) swing.Follow();
     }
 }

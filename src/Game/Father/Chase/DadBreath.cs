@@ -62,17 +62,14 @@ internal sealed class DadBreath(DadLeisureAI dad)
     /// <summary>The foot stays where it was, the hand rests on the knee.</summary>
     private void BraceKnee(bool isLeft, (Vector3 Position, Quaternion Rotation) foot, float weight, float leg)
     {
-        var upper = dad.Body.Find(isLeft ? Bone.LeftUpperLeg : Bone.RightUpperLeg);
-        var lower = dad.Body.Find(isLeft ? Bone.LeftLowerLeg : Bone.RightLowerLeg);
-        var end = dad.Body.Find(isLeft ? Bone.LeftFoot : Bone.RightFoot);
-        if (upper == null || lower == null || end == null) return;
+        if (dad.Body.Leg(isLeft) is not { Lower: var knee } limb) return;
         var outwards = isLeft ? -dad.Body.Right : dad.Body.Right;
         var forward = dad.Body.Forward;
         var up = Vector3.Up;
-        LimbReach.Solve(upper, lower, end, foot.Position, foot.Position + (0.24f * outwards + forward) * leg, 1);
-        end.Rotation = foot.Rotation;
-        dad.Arms.SoupContactHand(isLeft, lower.Position + (0.018f * forward + 0.035f * outwards + 0.107f * up) * leg,
+        limb.Reach(foot.Position, foot.Position + (0.24f * outwards + forward) * leg, 1);
+        limb.End.Rotation = foot.Rotation;
+        dad.Arms.SoupContactHand(isLeft, knee.Position + (0.018f * forward + 0.035f * outwards + 0.107f * up) * leg,
             fingers: forward - 0.55f * up - 0.18f * outwards, palm: -up - 0.55f * forward,
-            lower.Position + (0.32f * outwards + 0.43f * up - 0.17f * forward) * leg, weight);
+            knee.Position + (0.32f * outwards + 0.43f * up - 0.17f * forward) * leg, weight);
     }
 }

@@ -23,6 +23,7 @@ public partial class BestMoodCutscene
         }
 
         public SceneObject? Bone(Bone bone) => rig.Find(bone);
+        public Limb Arm(bool left) => rig.Arm(left);
 
         /// <summary>
         /// Plays one clip alone, or with <paramref name="solo"/> below 0 a mix: the second clip by <paramref name="walking"/>,

@@ -96,11 +96,9 @@ public partial class YardEnding : EndingFilm
     /// <summary>The elbow points along <paramref name="pole"/>; the hand turns with the forearm.</summary>
     internal static void Reach(Actor a, bool left, Vector3 goal, Vector3 pole, float weight)
     {
-        var upper = a.Bone(left ? Bone.LeftUpperArm : Bone.RightUpperArm);
-        var hand = a.Bone(left ? Bone.LeftHand : Bone.RightHand);
-        if (upper == null || hand == null) return;
-        var wrist = hand.LocalRotation;
-        LimbReach.Solve(upper, a.Bone(left ? Bone.LeftLowerArm : Bone.RightLowerArm), hand, goal, upper.Position + pole, weight);
-        hand.LocalRotation = wrist;
+        var arm = a.Arm(left);
+        var wrist = arm.End.LocalRotation;
+        arm.Reach(goal, arm.Upper.Position + pole, weight);
+        arm.End.LocalRotation = wrist;
     }
 }

@@ -38,9 +38,9 @@ internal sealed class ChoppingBoy : Component
 
     private void Hold(bool isLeft, float alongHandle, Vector3 elbow)
     {
-        var shoulder = bones.Find(isLeft ? Bone.LeftUpperArm : Bone.RightUpperArm)!;
-        var forearm = bones.Find(isLeft ? Bone.LeftLowerArm : Bone.RightLowerArm);
-        var wrist = bones.Find(isLeft ? Bone.LeftHand : Bone.RightHand)!;
+        var arm = bones.Arm(isLeft);
+        var shoulder = arm.Upper;
+        var wrist = arm.End;
         var turn = wrist.LocalRotation;
         var handle = axe.PointToWorld(Vector3.Forward * alongHandle);
         Reach(Maths.Towards(handle, shoulder.Position, PalmLength));
@@ -53,14 +53,9 @@ internal sealed class ChoppingBoy : Component
         var fingers = (At(isLeft ? Bone.LeftMiddle1 : Bone.RightMiddle1) - wrist.Position).Normalized;
         Reach(handle - fingers * PalmLength);
         wrist.Rotation = grasping;
-        Close(isLeft ? Bone.LeftThumb1 : Bone.RightThumb1);
+        bones.CloseFingers(isLeft, FistClosed);
 
-        void Reach(Vector3 place) => LimbReach.Solve(shoulder, forearm, wrist, place, shoulder.Position + Object.Rotation * elbow, 1);
+        void Reach(Vector3 place) => arm.Reach(place, shoulder.Position + Object.Rotation * elbow, 1);
         Vector3 At(Bone bone) => bones.Find(bone)?.Position ?? wrist.Position;
-    }
-
-    private void Close(Bone thumb)
-    {
-        for (var joint = 0; joint < 15; joint++) bones.CurlFinger(thumb + joint, 1 - (joint < 3 ? FistClosed : 2 * FistClosed));
     }
 }

@@ -35,17 +35,17 @@ internal sealed class SantaArms
         var hand = At(Bone.RightHand);
         var turn = facing * Quaternion.Inverse(palmBasis);
         var wrist = palm - turn * (palmCenter * hand.WorldScale);
-        Reach(Bone.RightUpperArm, Bone.RightLowerArm, Bone.RightHand, wrist, rightElbow, weight);
+        Reach(left: false, wrist, rightElbow, weight);
         hand.Rotation = Quaternion.Slerp(hand.Rotation, turn, weight);
 
         var chest = At(Bone.Chest).Position with { Y = At(Bone.LeftUpperArm).Position.Y };
-        Reach(Bone.LeftUpperArm, Bone.LeftLowerArm, Bone.LeftHand, chest + santa.Rotation * leftRest, leftElbow, weight);
+        Reach(left: true, chest + santa.Rotation * leftRest, leftElbow, weight);
     }
 
     /// <summary>A hand that is still behind him comes round his side, as it does in the clip.</summary>
-    private void Reach(Bone upper, Bone lower, Bone hand, Vector3 target, Vector3 elbowWay, float weight)
+    private void Reach(bool left, Vector3 target, Vector3 elbowWay, float weight)
     {
-        var pole = At(upper).Position + santa.Rotation * elbowWay;
-        LimbReach.Solve(At(upper), At(lower), At(hand), target, pole, weight, by: santa.Right * elbowWay.X);
+        var arm = bones.Arm(left);
+        arm.Reach(target, arm.Upper.Position + santa.Rotation * elbowWay, weight, by: santa.Right * elbowWay.X);
     }
 }

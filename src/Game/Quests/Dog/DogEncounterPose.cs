@@ -133,17 +133,18 @@ internal sealed class DogEncounterPose(DadLeisureAI dad)
 
     private void DogPairLegs(float weight)
     {
-        Lay(Bone.LeftUpperLeg, Bone.LeftLowerLeg, Bone.LeftFoot, -FeetApart, ref underLeftFoot);
-        Lay(Bone.RightUpperLeg, Bone.RightLowerLeg, Bone.RightFoot, FeetApart, ref underRightFoot);
+        Lay(left: true, -FeetApart, ref underLeftFoot);
+        Lay(left: false, FeetApart, ref underRightFoot);
 
-        void Lay(Bone thigh, Bone shin, Bone foot, float aside, ref float? ground)
+        void Lay(bool left, float aside, ref float? ground)
         {
+            var leg = Figure.Leg(left);
             var place = Pair.PointToWorld(new(aside, AnkleHeight, FeetAhead));
-            var kick = MathF.Max(0, Find(foot).Position.Y - place.Y) * KickShare;
+            var kick = MathF.Max(0, leg.End.Position.Y - place.Y) * KickShare;
             var snow = DogSnowGrounding.Surface(place, dad.Object);
             ground = Maths.Ease(ground ?? snow, snow, SettleRate);          // it may be dug away
             place.Y = ground.Value + AnkleHeight + kick;
-            LimbReach.Solve(Find(thigh), Find(shin), Find(foot), place, place + Vector3.Up + Pair.Right * aside, weight);
+            leg.Reach(place, place + Vector3.Up + Pair.Right * aside, weight);
         }
     }
 
@@ -170,7 +171,7 @@ internal sealed class DogEncounterPose(DadLeisureAI dad)
         Turn(Bone.Chest, Vector3.Up, FlingTurn * swing);
         foreach (var left in (ReadOnlySpan<bool>)[true, false])
         {
-            var shoulder = Find(left ? Bone.LeftUpperArm : Bone.RightUpperArm).Position;
+            var shoulder = Figure.Arm(left).Upper.Position;
             var outwards = left ? -Pair.Right : Pair.Right;
             var hold = Vector3.Lerp(quest.Ruff(left), shoulder + Pair.Rotation * flung, letGo);
             var fingers = Pair.Forward + Vector3.Up * 0.6f;
@@ -207,7 +208,7 @@ internal sealed class DogEncounterPose(DadLeisureAI dad)
     private void ReachDogMuzzle(DogQuest quest, bool left, float weight)
     {
         if (weight <= 0) return;
-        var shoulder = Find(left ? Bone.LeftUpperArm : Bone.RightUpperArm).Position;
+        var shoulder = Figure.Arm(left).Upper.Position;
         var pole = shoulder + Pair.Rotation * new Vector3(left ? -0.48f : 0.48f, -0.18f, 0.14f);
         var palm = left ? -quest.MuzzleRight : quest.MuzzleRight;
         var contact = quest.MuzzleGrip(left) - palm * PalmDepth - quest.MuzzleForward * PalmBehind - quest.MuzzleUp * PalmDrop;

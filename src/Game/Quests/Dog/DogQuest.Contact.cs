@@ -184,5 +184,5 @@ public partial class DogQuest
     }
 
     private static void DogLeg(Leg leg, Vector3 target, Vector3 bend, float weight) =>
-        LimbReach.Solve(leg.Thigh, leg.Shin, leg.Foot, target, leg.Thigh.Position + bend * KneeLead, weight);
+        new Limb(leg.Thigh, leg.Shin, leg.Foot).Reach(target, leg.Thigh.Position + bend * KneeLead, weight);
 }

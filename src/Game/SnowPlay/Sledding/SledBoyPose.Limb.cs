@@ -19,7 +19,7 @@ public sealed partial class SledBoyPose
         /// <summary>Elbow or knee point to the pole. Without a rotation the end stays in line with the lower bone, as a hand does.</summary>
         public void Solve(Vector3 target, Vector3 pole, Quaternion? endRotation = null)
         {
-            LimbReach.Solve(upper, lower, end, target, pole, 1);
+            new Engine.Limb(upper, lower, end).Reach(target, pole, 1);
             if (endRotation is { } turn) end.Rotation = turn;
             else end.LocalRotation = handInLower;
         }

@@ -32,7 +32,7 @@ internal sealed class WardrobeHands(DadLeisureAI dad)
         foreach (var leaf in leaves)
         {
             var left = Vector3.Dot(leaf.Object.Position - stand, right) < 0;
-            if (dad.Body.Find(left ? Bone.LeftUpperArm : Bone.RightUpperArm) is not { } shoulder) return;
+            if (dad.Body.Arm(left) is not { Upper: var shoulder }) return;
             var board = leaf.Need<MeshVisual>().Mesh!.Bounds;
             var knob = leaf.Object.PointToWorld(new(2 * KnobShare * board.Center.X, board.Center.Y, board.Max.Z));
             var palm = Maths.Towards(knob, shoulder.Position, FistLength);
