@@ -90,7 +90,7 @@ internal sealed class CareArmState
         for (var i = Thumb; i < BoneCount; i++) bones[i].LocalRotation = neutral[i];
 
         var pole = Shoulder + dad.Object.Rotation * (elbowPole with { X = left ? -elbowPole.X : elbowPole.X }) * Unit;
-        dad.Arms.SolveSlapArm(left, Maths.Towards(Shoulder, target, FarthestReach * length), pole, 1);
+        dad.Arms.Reach(left, Maths.Towards(Shoulder, target, FarthestReach * length), pole, 1);
         hand.LocalRotation = neutral[2];
         TwistForearm(palm);
 

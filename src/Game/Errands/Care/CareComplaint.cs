@@ -80,6 +80,6 @@ internal sealed class CareComplaint(DadLeisureAI dad)
 
         var weight = GestureWeight * MathF.Sin(MathF.PI * left);
         var raised = shoulder.Position + dad.Object.Rotation * new Vector3(-0.05f, -0.35f, 0.4f);
-        dad.Arms.SolveSlapArm(left: false, Vector3.Lerp(hand.Position, raised, weight), shoulder.Position + dad.Body.Right / 2, weight);
+        dad.Arms.Reach(left: false, Vector3.Lerp(hand.Position, raised, weight), shoulder.Position + dad.Body.Right / 2, weight);
     }
 }

@@ -28,7 +28,7 @@ internal sealed class PaperDelivery(DadLeisureAI dad, InventoryItem item) : Care
     private void RestLeftHand()
     {
         var knee = Dad.Body.Find(Bone.LeftLowerLeg)!.Position + Offset(0, 0.15f, 0);
-        Dad.Arms.SoupContactHand(left: true, knee, Forward - Vector3.Up / 2, -Vector3.Up, knee + Offset(-0.5f, 0.3f, -0.4f), Weight);
+        Dad.Arms.LayHand(left: true, knee, Forward - Vector3.Up / 2, -Vector3.Up, knee + Offset(-0.5f, 0.3f, -0.4f), Weight);
     }
 
     private Vector3 Hand()

@@ -28,7 +28,7 @@ public partial class DadLeisureAI
 
     private Steps WrongGarageToolSlap(InterruptedVisit interrupted)
     {
-        Body.GarageBlend("Locomotion", LeaveEngineSeconds);
+        Body.FadeTo("Locomotion", LeaveEngineSeconds);
         CleanupActivity();
         Body.StopAgent();
         yield return Wait.For(Slap.SlapPlayer());

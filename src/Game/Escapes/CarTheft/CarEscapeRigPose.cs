@@ -48,7 +48,7 @@ internal sealed class CarEscapeRigPose(DadLeisureAI dad)
         var weight = DadArms.During(share, 0, 0.18f, 0.78f, 1);
         var wave = MathF.Sin(2 * MathF.Tau * Maths.Unlerp(0.16f, 0.8f, share));
         var hand = dad.Object.PointToWorld(raisedHand + Vector3.Right * (WaveWidth * wave));
-        dad.Arms.SoupContactHand(left: false, hand, Vector3.Up, dad.Body.Forward, dad.Object.PointToWorld(raisedElbow), weight);
+        dad.Arms.LayHand(left: false, hand, Vector3.Up, dad.Body.Forward, dad.Object.PointToWorld(raisedElbow), weight);
         dad.Arms.CloseFingers(left: false, 0, weight);
     }
 
@@ -60,7 +60,7 @@ internal sealed class CarEscapeRigPose(DadLeisureAI dad)
         var way = handle - shoulder.Position;
         weight *= 1 - Between(HandleHeld, HandleLost, way.Length());
         var contact = Maths.Towards(handle, shoulder.Position, FingersLength);
-        dad.Arms.SoupContactHand(left: false, contact, way, -Vector3.Up, dad.Object.PointToWorld(reachingElbow), weight);
+        dad.Arms.LayHand(left: false, contact, way, -Vector3.Up, dad.Object.PointToWorld(reachingElbow), weight);
         dad.Arms.CloseFingers(left: false, HandleGrip, weight);
     }
 
@@ -100,7 +100,7 @@ internal sealed class CarEscapeRigPose(DadLeisureAI dad)
     private void GripCollar(bool left, Vector3 eye, float arm, float fist)
     {
         var pole = dad.Body.Position with { Y = eye.Y } + Turned(elbow);
-        dad.Arms.SoupContactHand(left, eye + Turned(collar), Turned(knuckles), Turned(palm), pole, arm);
+        dad.Arms.LayHand(left, eye + Turned(collar), Turned(knuckles), Turned(palm), pole, arm);
         dad.Arms.CloseFingers(left, Fist * fist, arm);
 
         Vector3 Turned(Vector3 own) => dad.Object.Rotation * (left ? own with { X = -own.X } : own);

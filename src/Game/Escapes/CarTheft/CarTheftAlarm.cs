@@ -151,7 +151,7 @@ internal sealed class CarTheftAlarm(DadLeisureAI dad)
         dad.CleanupActivity();
         dad.Wardrobe.SetOutfit(DadOutfit.Winter, preservePose: false);
         if (!point.Alive) return;
-        dad.Body.GarageBlend("Locomotion", 0);
+        dad.Body.FadeTo("Locomotion", 0);
         if (Walking.Nearest(point.Position, MapReach, out var ground, Agent.Areas)) Agent.Warp(ground);
         else dad.Object.Position = point.Position;
         dad.Object.Rotation = point.Rotation;

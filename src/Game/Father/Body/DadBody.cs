@@ -169,13 +169,13 @@ internal sealed class DadBody(DadLeisureAI dad)
     /// <summary>Fades into a state; nothing when he is in it already.</summary>
     public void Trigger(string name)
     {
-        if (Shown != name) GarageBlend(name, IsDown ? RiseFadeSeconds : FadeSeconds);
+        if (Shown != name) FadeTo(name, IsDown ? RiseFadeSeconds : FadeSeconds);
     }
 
     private bool IsDown => Find(Bone.Head) is { } head && head.Position.Y - Position.Y < LyingHeadHeight;
 
     /// <summary>Fades into a state, also into the one he is in: at its beginning, or <paramref name="from"/> seconds later.</summary>
-    public void GarageBlend(string stateName, float seconds, float from = 0)
+    public void FadeTo(string stateName, float seconds, float from = 0)
     {
         if (Knows(stateName)) dad.animator!.FadeTo(stateName, seconds, from);
     }

@@ -68,7 +68,7 @@ internal sealed class DadBreath(DadLeisureAI dad)
         var up = Vector3.Up;
         limb.Reach(foot.Position, foot.Position + (0.24f * outwards + forward) * leg, 1);
         limb.End.Rotation = foot.Rotation;
-        dad.Arms.SoupContactHand(isLeft, knee.Position + (0.018f * forward + 0.035f * outwards + 0.107f * up) * leg,
+        dad.Arms.LayHand(isLeft, knee.Position + (0.018f * forward + 0.035f * outwards + 0.107f * up) * leg,
             fingers: forward - 0.55f * up - 0.18f * outwards, palm: -up - 0.55f * forward,
             knee.Position + (0.32f * outwards + 0.43f * up - 0.17f * forward) * leg, weight);
     }

@@ -98,7 +98,7 @@ internal sealed class Siege(DadLeisureAI dad)
         var weight = raised * (1 - lowered);
         var back = MathF.Abs(MathF.Sin(MathF.PI * knockTime / KnockEvery)) * WindUp;
         var fist = glass - (glass - shoulder.Position).Normalized * back;
-        dad.Arms.SolveSlapArm(left: false, fist, shoulder.Position + dad.Body.Right / 2 - Vector3.Up / 2, weight);
+        dad.Arms.Reach(left: false, fist, shoulder.Position + dad.Body.Right / 2 - Vector3.Up / 2, weight);
         dad.Arms.CloseFingers(left: false, 1, weight);
     }
 }

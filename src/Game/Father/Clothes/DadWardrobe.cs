@@ -192,11 +192,11 @@ internal sealed class DadWardrobe(DadLeisureAI dad)
         var loop = undresses
             ? flying.Fly(wearer, coat, hat, leftBoot: Off(0.9f, 0.98f), rightBoot: Off(0.78f, 0.86f))
             : flying.Fly(wearer, coat, hat, leftBoot: On(0.16f, 0.24f), rightBoot: On(0.03f, 0.11f));
-        dad.Arms.SolveSlapArm(left: true, flying.LeftCuff, flying.LeftElbow, Between(0.62f, 0.82f, coat));
-        dad.Arms.SolveSlapArm(left: true, flying.HatGrip(wearer, hat), dad.Object.PointToWorld(hatElbow), hatHold);
+        dad.Arms.Reach(left: true, flying.LeftCuff, flying.LeftElbow, Between(0.62f, 0.82f, coat));
+        dad.Arms.Reach(left: true, flying.HatGrip(wearer, hat), dad.Object.PointToWorld(hatElbow), hatHold);
         dad.Arms.CloseFingers(left: true, HatFist, hatHold);
         var grip = (undresses ? Off(0.92f, 1) : On(0.17f, 0.28f)) * (1 - Between(0.4f, 0.8f, coat));
-        dad.Arms.SolveSlapArm(left: false, loop, dad.Object.PointToWorld(swingingElbow), grip);
+        dad.Arms.Reach(left: false, loop, dad.Object.PointToWorld(swingingElbow), grip);
     }
 
     private bool GiveUp(string why)

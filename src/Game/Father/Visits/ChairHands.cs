@@ -34,7 +34,7 @@ internal sealed class ChairHands(DadLeisureAI dad, SceneObject chair)
         var outwards = left ? -chair.Right : chair.Right;
         var grip = Grip(outwards);
         var elbow = grip + outwards + Vector3.Up - chair.Forward;
-        dad.Arms.SoupContactHand(left, grip, fingers: -Vector3.Up, palm: -outwards, elbow, Maths.Smooth(weight));
+        dad.Arms.LayHand(left, grip, fingers: -Vector3.Up, palm: -outwards, elbow, Maths.Smooth(weight));
     }
 
     private Vector3 Grip(Vector3 outwards) => chair.Position + outwards * GripAside + Vector3.Up * GripHeight + chair.Forward * GripAhead;

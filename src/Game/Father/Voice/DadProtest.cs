@@ -34,11 +34,11 @@ internal sealed class DadProtest(DadLeisureAI dad)
         {
             dad.Body.StopAgent();
             dad.Body.Seated = false;
-            dad.Body.GarageBlend("AngryStomp", FadeInSeconds);
+            dad.Body.FadeTo("AngryStomp", FadeInSeconds);
             dad.Voice.Shout(clip);
             if (isTold) dad.Reproach.Begin(why);
             yield return Wait.Seconds(StompSeconds);
-            dad.Body.GarageBlend("Locomotion", FadeOutSeconds);
+            dad.Body.FadeTo("Locomotion", FadeOutSeconds);
         }
         finally
         {

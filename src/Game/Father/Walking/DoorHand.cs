@@ -43,7 +43,7 @@ internal sealed class DoorHand(DadLeisureAI dad)
         var share = Maths.Smooth(weight);
         var way = (handle - shoulder.Position).Flat;
         var elbow = shoulder.Position + dad.Body.Right - Vector3.Up;
-        dad.Arms.SoupContactHand(left: false, handle, fingers: way, palm: -Vector3.Up, elbow, share);
+        dad.Arms.LayHand(left: false, handle, fingers: way, palm: -Vector3.Up, elbow, share);
         dad.Arms.CloseFingers(left: false, Grip, share);
         TuckLeftArm(share);
     }
@@ -53,7 +53,7 @@ internal sealed class DoorHand(DadLeisureAI dad)
     {
         var belly = dad.Object.PointToWorld(new(0, 1.4f, 0.55f));
         var elbow = dad.Body.Find(Bone.LeftUpperArm)!.Position - Vector3.Up - dad.Body.Forward * 0.3f;
-        dad.Arms.SoupContactHand(left: true, belly, fingers: dad.Body.Right, palm: -dad.Body.Forward, elbow, share);
+        dad.Arms.LayHand(left: true, belly, fingers: dad.Body.Right, palm: -dad.Body.Forward, elbow, share);
     }
 
     private void LeanTo(Vector3 place)

@@ -102,7 +102,7 @@ internal sealed class BathBurnComedy(DadLeisureAI dad)
         dad.Object.Rotation = facing;
         pivot.BeginBurnPivot();
         Enter(BurnPhase.Dive, "Падает на руки и живот в снег");
-        dad.Body.GarageBlend("BathBurnDive", 0.16f);
+        dad.Body.FadeTo("BathBurnDive", 0.16f);
         return DadBody.Over(dad.bathDiveSeconds, share =>
         {
             var eased = Maths.Smooth(share);
@@ -117,7 +117,7 @@ internal sealed class BathBurnComedy(DadLeisureAI dad)
     private Steps Roll(Vector3 origin, Quaternion facing)
     {
         Enter(BurnPhase.Roll, "Остужается: перекатывается в снегу");
-        dad.Body.GarageBlend("BathBurnProne", 0.2f);
+        dad.Body.FadeTo("BathBurnProne", 0.2f);
         return DadBody.Over(dad.bathRollSeconds, share =>
         {
             var eased = share - MathF.Sin(MathF.Tau * share) / MathF.Tau;
@@ -134,7 +134,7 @@ internal sealed class BathBurnComedy(DadLeisureAI dad)
         Enter(BurnPhase.Settle, "Садится с опорой на руки перед подъёмом");
         var lying = pivot.Rotation;
         dad.Object.Rotation = upright;
-        dad.Body.GarageBlend("BathBurnGetUpReady", 0.55f);
+        dad.Body.FadeTo("BathBurnGetUpReady", 0.55f);
         return DadBody.Ease(SettleSeconds, share =>
         {
             var hips = dad.Body.Position + Vector3.Up * Maths.Lerp(dad.bathRollRadius, SeatedHips, share);
@@ -146,7 +146,7 @@ internal sealed class BathBurnComedy(DadLeisureAI dad)
     {
         Enter(BurnPhase.GetUp, "Встаёт из снега");
         pivot.Hold(hips: null, dad.Object.Rotation, contact: 1);
-        dad.Body.GarageBlend("BathBurnGetUp", 0.1f);
+        dad.Body.FadeTo("BathBurnGetUp", 0.1f);
         dad.animator!.Speed = RiseTempo;
         yield return Wait.Seconds(RisenShare * (dad.bathRecoveryClip?.Length ?? dad.bathGetUpSeconds) / RiseTempo);
         dad.animator.Speed = 1;
@@ -156,7 +156,7 @@ internal sealed class BathBurnComedy(DadLeisureAI dad)
     private Steps Dress()
     {
         Enter(BurnPhase.Dress, "Бежит за одеждой");
-        dad.Body.GarageBlend(Gait, 0.3f);
+        dad.Body.FadeTo(Gait, 0.3f);
         Agent.Speed = dad.bathEscapeSpeed;
         Agent.BrakesAtEnd = true;
         return dad.Wardrobe.FetchCoat(ClothesTimeout, "Ищет путь к одежде");

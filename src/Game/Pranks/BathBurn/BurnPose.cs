@@ -110,7 +110,7 @@ internal sealed class BurnPose(DadLeisureAI dad)
     }
 
     private void Lay(float side, Vector3 palm, Vector3 fingers, Vector3 facing, Vector3 elbow, float weight) =>
-        dad.Arms.SoupContactHand(left: side < 0, palm, fingers, facing, elbow, Maths.Smooth(weight));
+        dad.Arms.LayHand(left: side < 0, palm, fingers, facing, elbow, Maths.Smooth(weight));
 
     private Vector3 At(float aside, float above, float ahead) => hips + right * aside + up * above + forward * ahead;
 

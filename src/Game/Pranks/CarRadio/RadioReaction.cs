@@ -136,7 +136,7 @@ internal sealed class RadioReaction(DadLeisureAI dad)
 
         dad.Now(DadPhase.Preparing, "Выключает музыку в машине");
         yield return Wait.For(garage.Handling.OpenDoor(DoorDegrees, DoorSeconds));
-        dad.Body.GarageBlend("GarageRadioOff", BlowSeconds / 2);
+        dad.Body.FadeTo("GarageRadioOff", BlowSeconds / 2);
         yield return Wait.Seconds(BlowSeconds);
         prankRadio.IfAlive?.StopPrankMusic();
         dad.Foley.Play("bonk");

@@ -60,7 +60,7 @@ internal sealed class FoodPoisoning(DadLeisureAI dad)
     private Steps GripBelly()
     {
         MeasureFoodPoisonBelly();
-        dad.Body.GarageBlend("HouseSoupRest", 0.15f);
+        dad.Body.FadeTo("HouseSoupRest", 0.15f);
         dad.Now(DadPhase.Leaving, "Отравился борщом: схватился за живот");
         dad.Foley.Play("belly");
         dad.Voice.EventLine(dad.eventsVoice.pickle);
@@ -153,6 +153,6 @@ internal sealed class FoodPoisoning(DadLeisureAI dad)
         var contact = Spine + dad.Body.Forward * foodPoisonBellyDepth + outwards * 0.12f + above * 0.075f;
         var elbow = Spine + outwards + dad.Body.Forward * 0.15f;
         dad.Arms.CloseFingers(left, 0.2f, weight);
-        dad.Arms.SoupContactHand(left, contact, fingers: -outwards - above * 0.12f, palm: -dad.Body.Forward, elbow, weight);
+        dad.Arms.LayHand(left, contact, fingers: -outwards - above * 0.12f, palm: -dad.Body.Forward, elbow, weight);
     }
 }

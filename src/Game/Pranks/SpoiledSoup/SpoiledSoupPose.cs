@@ -79,7 +79,7 @@ internal sealed class SpoiledSoupPose(DadLeisureAI dad)
         dad.Arms.CloseFingers(left: false, 0, weight);
         var fingers = dad.Body.Forward * 0.8f - Vector3.Up * 0.2f;
         var elbow = dad.Body.Position + dad.Body.Right * 2 + Vector3.Up * 2;
-        dad.Arms.SoupContactHand(left: false, palm, fingers, soupThrowDirection, elbow, weight);
+        dad.Arms.LayHand(left: false, palm, fingers, soupThrowDirection, elbow, weight);
     }
 
     private void PosePot(SpoiledSoupPrank pot)
@@ -92,7 +92,7 @@ internal sealed class SpoiledSoupPose(DadLeisureAI dad)
             var elbow = dad.Body.Position - inwards * 1.5f + Vector3.Up;
             var contact = handle.Position - inwards * 0.05f - dad.Body.Forward * 0.07f + Vector3.Up * 0.035f;
             dad.Arms.CloseFingers(left, 0.7f, soupPrankPose);
-            dad.Arms.SoupContactHand(left, contact, dad.Body.Forward - Vector3.Up * 0.25f, inwards, elbow, soupPrankPose);
+            dad.Arms.LayHand(left, contact, dad.Body.Forward - Vector3.Up * 0.25f, inwards, elbow, soupPrankPose);
         }
     }
 }

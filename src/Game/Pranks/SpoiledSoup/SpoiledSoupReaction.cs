@@ -70,7 +70,7 @@ internal sealed class SpoiledSoupReaction(DadLeisureAI dad)
     private Steps Spit()
     {
         var hasSpat = false;
-        dad.Body.GarageBlend("HouseSoupRest", 0.15f);
+        dad.Body.FadeTo("HouseSoupRest", 0.15f);
         return DadBody.Over(SpitSeconds, share =>
         {
             Pose.Spit(share);

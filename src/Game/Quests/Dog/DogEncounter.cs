@@ -218,7 +218,7 @@ internal sealed class DogEncounter(DadLeisureAI dad)
 
         dad.Voice.EventLine(dad.eventsVoice.dogFight);
         dad.animator.Speed = 1;
-        dad.Body.GarageBlend("DogFightLoop", 0.09f);
+        dad.Body.FadeTo("DogFightLoop", 0.09f);
         var struggle = MathF.Max(1, quest.struggleSeconds);
         yield return Wait.For(Play(DogStage.Fight, "Отбивается от собаки", struggle, HoldDog));
         yield return Wait.For(Play(DogStage.Push, "Резко отталкивает собаку", PushSeconds, HoldDog, clockFrom: struggle));

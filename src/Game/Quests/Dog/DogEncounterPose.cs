@@ -175,7 +175,7 @@ internal sealed class DogEncounterPose(DadLeisureAI dad)
             var outwards = left ? -Pair.Right : Pair.Right;
             var hold = Vector3.Lerp(quest.Ruff(left), shoulder + Pair.Rotation * flung, letGo);
             var fingers = Pair.Forward + Vector3.Up * 0.6f;
-            dad.Arms.SoupContactHand(left, hold, fingers, -outwards, shoulder - Vector3.Up, lean * Maths.Smooth(swing * 2));
+            dad.Arms.LayHand(left, hold, fingers, -outwards, shoulder - Vector3.Up, lean * Maths.Smooth(swing * 2));
             Curl(left, Maths.Lerp(RuffCurl, 1, letGo), swing);
         }
     }
@@ -213,7 +213,7 @@ internal sealed class DogEncounterPose(DadLeisureAI dad)
         var palm = left ? -quest.MuzzleRight : quest.MuzzleRight;
         var contact = quest.MuzzleGrip(left) - palm * PalmDepth - quest.MuzzleForward * PalmBehind - quest.MuzzleUp * PalmDrop;
         var fingers = (quest.MuzzleUp * 0.9f - quest.MuzzleForward - palm * 0.5f).Normalized;       // along the cheeks, to its ears
-        dad.Arms.SoupContactHand(left, contact, fingers, palm, pole, weight);
+        dad.Arms.LayHand(left, contact, fingers, palm, pole, weight);
         Curl(left, GripCurl, weight);
     }
 
@@ -233,7 +233,7 @@ internal sealed class DogEncounterPose(DadLeisureAI dad)
             target = dad.Object.PointToWorld(Vector3.Lerp(swing, tossed, Maths.Smooth(Maths.Unlerp(0.35f, TossFrom + 0.05f, Progress))));
             weight = 1 - Maths.Smooth(Maths.Unlerp(TossFrom + 0.05f, 1, Progress));
         }
-        dad.Arms.SolveSlapArm(left: false, target, dad.Object.PointToWorld(elbowPole), weight);
+        dad.Arms.Reach(left: false, target, dad.Object.PointToWorld(elbowPole), weight);
         Curl(left: false, FistCurl, weight);
     }
 

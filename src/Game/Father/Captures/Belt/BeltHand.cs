@@ -93,7 +93,7 @@ internal sealed class BeltHand(DadLeisureAI dad)
     public void Grip(Vector3 target, Vector3 pole, float weight)
     {
         dad.Arms.CloseFingers(left: false, Fist, weight);
-        dad.Arms.SolveSlapArm(left: false, target, pole, weight);
+        dad.Arms.Reach(left: false, target, pole, weight);
         AlignBeltWrist(weight);
     }
 

@@ -25,7 +25,7 @@ internal sealed partial class SlapCapture
         dad.Now(DadPhase.Slapping, "Догнал: замахивается и даёт пощёчину");
         try
         {
-            dad.Body.GarageBlend("AggressiveSlap", FadeSeconds);
+            dad.Body.FadeTo("AggressiveSlap", FadeSeconds);
             yield return Wait.For(dad.Body.Follow("AggressiveSlap", SwingSeconds + SwingPatience, share =>
             {
                 if (share < Impact || HasStruck || !isHeldAlready && !dad.Senses.CanCatchPlayer()) return;

@@ -249,7 +249,7 @@ internal sealed partial class SlapCapture(DadLeisureAI dad)
         Pose.BeginGrab(oldEye, strikeEye, fromFloor: liftingFromAttic, fromBothFists: isHeld);
 
         dad.Now(DadPhase.Slapping, "Догнал: хватает и подтягивает игрока");
-        dad.Body.GarageBlend("AggressiveGrab", isHeld ? ChangeGripSeconds : FadeSeconds, from: isHeld ? LongestGrab : 0);
+        dad.Body.FadeTo("AggressiveGrab", isHeld ? ChangeGripSeconds : FadeSeconds, from: isHeld ? LongestGrab : 0);
         yield return Wait.For(dad.Body.Follow("AggressiveGrab", isHeld ? FadeSeconds : LongestGrab, share =>
         {
             if (isHeld) share = 1;
@@ -288,7 +288,7 @@ internal sealed partial class SlapCapture(DadLeisureAI dad)
         root = player.Object.Position;
         destination = liftingFromAttic ? root : fromWardrobe.Alive ? BesideWardrobe(fromWardrobe) : view.SafeSlapRecoil(Toward(player));
         Pose.BeginSwing();
-        dad.Body.GarageBlend("AggressiveSlap", FadeSeconds);
+        dad.Body.FadeTo("AggressiveSlap", FadeSeconds);
         yield return Wait.For(dad.Body.Follow("AggressiveSlap", TumbleSeconds + SwingPatience, share =>
         {
             Pace(share, usualSpeed);

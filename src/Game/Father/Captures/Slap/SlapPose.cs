@@ -121,7 +121,7 @@ internal sealed class SlapPose(DadLeisureAI dad)
             dad.Body.Bend(Bone.Spine, LadderLean * atticReach, turn: LadderTwist * atticReach);
             dad.Body.Bend(Bone.Head, -LadderLean * atticReach, turn: -LadderTwist * atticReach);       // his eyes stay on the boy
             var pole = dad.Body.Position + dad.Object.Rotation * atticElbow;
-            dad.Arms.SoupContactHand(left: true, atticGrip, atticGrip - dad.CarLookPoint, palm: dad.Body.Right, pole, atticReach);
+            dad.Arms.LayHand(left: true, atticGrip, atticGrip - dad.CarLookPoint, palm: dad.Body.Right, pole, atticReach);
         }
         if (leap > 0)
         {
@@ -148,7 +148,7 @@ internal sealed class SlapPose(DadLeisureAI dad)
     {
         var size = dad.Body.Size;
         var pole = dad.Body.Position with { Y = eye.Y } + dad.Object.Rotation * elbow * size;
-        dad.Arms.SolveSlapArm(left, eye + dad.Object.Rotation * hand * size, pole, weight);
+        dad.Arms.Reach(left, eye + dad.Object.Rotation * hand * size, pole, weight);
     }
 
     /// <summary>The wrist is below the picture; bent up, the fist is seen under the boy's chin, with his scarf in it.</summary>

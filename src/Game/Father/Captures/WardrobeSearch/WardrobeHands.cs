@@ -39,7 +39,7 @@ internal sealed class WardrobeHands(DadLeisureAI dad)
             var outwards = left ? -dad.Body.Right : dad.Body.Right;
             var elbow = shoulder.Position + outwards - Vector3.Up;
             dad.Arms.CloseFingers(left, Fist, weight);
-            dad.Arms.SoupContactHand(left, palm, (knob - shoulder.Position).Flat, -Vector3.Up, elbow, Maths.Smooth(weight));
+            dad.Arms.LayHand(left, palm, (knob - shoulder.Position).Flat, -Vector3.Up, elbow, Maths.Smooth(weight));
         }
     }
 }

@@ -184,7 +184,7 @@ internal sealed class BathVisit(DadLeisureAI dad) : DadVisit(dad)
     /// <summary>With no time for another round, it lasts to the end of his stay.</summary>
     private Steps Rest()
     {
-        Dad.Body.GarageBlend("BathRest", Fade);
+        Dad.Body.FadeTo("BathRest", Fade);
         Dad.Now(DadPhase.Resting, "Отдыхает: спокойно сидит в бане");
         var rest = Dice.Game.Range(LeastRest, LongestRest);
         if (Dad.activityTimeLeft - rest < RoundSeconds + LastRest) rest = MathF.Max(LastRest, Dad.activityTimeLeft);

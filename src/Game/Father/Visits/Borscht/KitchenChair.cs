@@ -69,6 +69,6 @@ internal sealed class KitchenChair(DadLeisureAI dad, SceneObject seat, SceneObje
         if (gripWeight == 0 || !chair.Alive) return;
         var post = chair.PointToWorld(backPost);
         var elbow = dad.Body.Position + dad.Body.Right * 2 + Vector3.Up;
-        dad.Arms.SoupContactHand(left: false, post, fingers: chair.Right, palm: chair.Forward, elbow, Maths.Smooth(gripWeight));
+        dad.Arms.LayHand(left: false, post, fingers: chair.Right, palm: chair.Forward, elbow, Maths.Smooth(gripWeight));
     }
 }

@@ -127,7 +127,7 @@ internal sealed class CarHandling(DadLeisureAI dad)
         var holds = worksTheDoor && Car.frontLeftAngle < HeldDegrees;
         grip = Maths.Towards(grip, holds ? 1 : 0, Time.Delta / GripSeconds);
         var wrist = Maths.Towards(Car.frontLeftHinge!.PointToWorld(handle), shoulder.Position, Fist);
-        dad.Arms.SolveSlapArm(left: true, wrist, shoulder.Position - dad.Body.Right - dad.Body.Forward, Maths.Smooth(grip));
+        dad.Arms.Reach(left: true, wrist, shoulder.Position - dad.Body.Right - dad.Body.Forward, Maths.Smooth(grip));
     }
 
     public void Sound(string name)

@@ -184,7 +184,7 @@ internal sealed class GarageVisit : DadVisit
         Dad.Body.Trigger(RubHands);
         yield return Wait.Seconds(HandsUpSeconds);
         Dad.Now(DadPhase.Resting, "Отдыхает: ремонт под капотом");
-        Dad.Body.GarageBlend("GarageEngineRepair", BendSeconds);
+        Dad.Body.FadeTo("GarageEngineRepair", BendSeconds);
         yield return Wait.Seconds(WrenchDelay);
         Wrench.GarageWrench(true);
         Dad.GarageToolQuest?.RepairReady();

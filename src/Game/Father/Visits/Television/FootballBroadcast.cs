@@ -104,7 +104,7 @@ internal sealed class FootballBroadcast(DadLeisureAI dad)
 
         if (matchEnd == 0 || Time.Now < matchEnd) return;
         matchEnd = 0;
-        dad.Body.GarageBlend("HouseTVRest", RestFade);
+        dad.Body.FadeTo("HouseTVRest", RestFade);
     }
 
     private void TickFootballAudio()
@@ -198,7 +198,7 @@ internal sealed class FootballBroadcast(DadLeisureAI dad)
     private void Gesture(int number, bool glad)
     {
         var (state, seconds) = number == 1 ? ("MatchProtest1", 3.33f) : ("MatchProtest2", 2.77f);
-        dad.Body.GarageBlend(state, ProtestFade);
+        dad.Body.FadeTo(state, ProtestFade);
         lastProtest = number;
         isGlad = glad;
         matchEnd = Time.Now + seconds;

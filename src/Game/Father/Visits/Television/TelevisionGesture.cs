@@ -51,7 +51,7 @@ internal sealed class TelevisionGesture(DadLeisureAI dad)
         var bend = elbow.Position - weight * weight * dad.Body.Right;
         chest.Rotation = Rotation.About(dad.Body.Right, weight * degrees) * chest.Rotation;
         head.Rotation = face;
-        dad.Arms.SolveSlapArm(left: true, rest, bend, 1);
+        dad.Arms.Reach(left: true, rest, bend, 1);
         hand.Rotation = turn;
     }
 
@@ -67,7 +67,7 @@ internal sealed class TelevisionGesture(DadLeisureAI dad)
         var lift = 0.04f * (1 + MathF.Sin(3.25f * since));
         var target = chest.Position + size * Offset(right: 0.34f + shake, up: 0.17f + lift, forward: 0.3f + shake);
         var pole = arm.Upper.Position + size * Offset(right: 0.5f, up: -0.25f, forward: -0.1f);
-        dad.Arms.SolveSlapArm(left: false, target, pole, weight);
+        dad.Arms.Reach(left: false, target, pole, weight);
         ShowPalm(arm.End, weight);
     }
 
