@@ -47,9 +47,9 @@ public class GarageHelpTests : ErrandTests
         AssertAt(tool.returnPoint!, tool.item);
 
         PutBoy(new(30, 0.3f, -1));                              // ahead of him on his way home
-        Game.Until(() => !Dad.GarageBusy, within: 30);
+        Game.Until(() => !Dad.Is(DadBusy.Garage), within: 30);
         Game.Seconds(7);
-        Assert.False(Dad.AggressionBusy);
+        Assert.False(Dad.Is(DadBusy.Angry));
     }
 
     [Fact]
@@ -103,7 +103,7 @@ public class GarageHelpTests : ErrandTests
         Assert.Equal((state, mood), (Help.State, Mood.Mood));
         if (state == RequestState.Pending) return;
         Game.Until(() => Dad.Voice.SaysOneOf(Dad.eventsVoice.wrongTool), within: 2);
-        Game.Until(() => !Dad.AggressionBusy, within: 20);
+        Game.Until(() => !Dad.Is(DadBusy.Angry), within: 20);
         Assert.Equal((lives - 1, 1), (Run.RemainingLives, Pockets.CountItem("care_remote")));
         Game.Until(() => Dad.Phase == DadPhase.Resting, within: 120);
     }
@@ -115,7 +115,7 @@ public class GarageHelpTests : ErrandTests
         Game.Until(() => Dad.Phase == DadPhase.Resting);
         PutBoy(new(45.45f, 1.28f, -6.32f));
         Assert.True(Dad.PunishWrongGarageTool(Pockets));
-        Game.Until(() => !Dad.AggressionBusy, within: 20);
+        Game.Until(() => !Dad.Is(DadBusy.Angry), within: 20);
         Assert.InRange(Dad.Body.Position.Y, 0, 0.3f);
     }
 

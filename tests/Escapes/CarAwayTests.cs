@@ -112,7 +112,7 @@ public sealed class CarAwayTests : CarTests
         Reach(Driving);
         Game.Seconds(2);
         Dad.Body.agent.Warp(new(x, 0, z));
-        if (Dad.carEscapeBusy) Dad.Theft.AlertCarTheft(Theft.roadBlock, Theft.Vehicle);
+        if (Dad.Is(DadBusy.CarTheft)) Dad.Theft.AlertCarTheft(Theft.roadBlock, Theft.Vehicle);
         for (; Theft.Stage == CarEscapeStage.Driving; Game.Frames())
             Assert.False(Theft.Vehicle.PointToLocal(Dad.Body.Position) is { X: > -1.1f and < 1.1f, Z: > -2.3f and < 2.1f }, Dad.State);
     }
@@ -127,7 +127,7 @@ public sealed class CarAwayTests : CarTests
         var road = Theft.roadBlock.Position;
         Assert.True(YardDog.DogQuest.ClearEncounterPoint(road));
         PutFatherInTheYard(road);
-        Game.Until(() => Dad.DogEncounterBusy, within: 60);
+        Game.Until(() => Dad.Is(DadBusy.Dog), within: 60);
         for (var began = Time.Now; Time.Since(began) < Dad.dogMinimumChaseSeconds + 10; Game.Frames())
         {
             Dad.Body.agent.Warp(road);

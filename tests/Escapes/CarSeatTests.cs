@@ -123,7 +123,7 @@ public sealed class CarSeatTests : CarTests
         LetHimSearch(from: new(43, 0, -3), at: Boy.Object.Position);
         Game.Until(() => Vector3.Distance(Dad.Body.Find(Bone.RightHand)!.Position, Boy.cameraTransform!.Position) < 1.4f, within: 12);
         Assert.True(Vector3.Distance(Dad.Body.Position, Theft.BesideDriver) < 0.5f);
-        Game.Until(() => !Dad.AggressionBusy, within: 25);
+        Game.Until(() => !Dad.Is(DadBusy.Angry), within: 25);
         Assert.Equal(0, Run.Captures);
     }
 
@@ -195,7 +195,7 @@ public sealed class CarSeatTests : CarTests
 
         Dad.IsEnabled = true;
         pilot.TurnKey();
-        Assert.True(Theft.CurrentBeat == GarageOpening && Dad.carEscapeBusy);
+        Assert.True(Theft.CurrentBeat == GarageOpening && Dad.Is(DadBusy.CarTheft));
     }
 
     [Fact]

@@ -45,7 +45,7 @@ public sealed class CarStoppedTests : CarTests
         PutBoy(Beside(CarEntrySide.Driver));
         Sit();
         pilot.TurnKey();
-        Assert.True(Dad.carEscapeBusy);
+        Assert.True(Dad.Is(DadBusy.CarTheft));
         Game.Until(() => Run.IsEscaped, within: 60);
     }
 
@@ -146,7 +146,7 @@ public sealed class CarStoppedTests : CarTests
         Assert.True(Run.TryCompleteMoodEnding(MoodEndingKind.Expelled));
         Game.Seconds(8);
         Assert.Equal((lives, place, 0f, EndingId.Expelled), (Run.RemainingLives, Theft.Vehicle.Position, Black, Run.Result!.Ending));
-        Assert.True(!IsFree && !Theft.engineSource.IsPlaying && !Dad.carEscapeBusy);
+        Assert.True(!IsFree && !Theft.engineSource.IsPlaying && !Dad.Is(DadBusy.CarTheft));
     }
 
     [Fact]

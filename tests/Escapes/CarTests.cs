@@ -41,6 +41,6 @@ public abstract class CarTests : FatherTests
         Assert.True(Theft.car is { frontLeftAngle: 0, frontRightAngle: 0 } && Theft.Vehicle.AllBelow<Shape>().TrueForAll(shape => shape.IsEnabled));
         Assert.True(Boy.IsGrounded && Pockets.CanControl && Pockets.VehicleInventoryCanvas!.IsEnabled && Pockets.View!.Hidden.Count == 0);
         Assert.Equal(2.3f, Eye.Y - Place.Y, 0.05f);
-        Assert.False(Dad.carEscapeBusy || Run.CaptureInProgress || Theft.engineSource.IsPlaying);
+        Assert.False(Dad.Is(DadBusy.CarTheft) || Run.CaptureInProgress || Theft.engineSource.IsPlaying);
     }
 }

@@ -115,15 +115,15 @@ public sealed class DadOpeningTests : FatherTests
         PutBoy(indoors);
         Game.Seconds(2.7f);
         var warning = pockets.Prompt;
-        Assert.False(Dad.aggressionBusy || string.IsNullOrEmpty(warning));
+        Assert.False(Dad.Is(DadBusy.Angry) || string.IsNullOrEmpty(warning));
 
         PutBoy(new(-20, 0.1f, 10));
         Assert.NotEqual(warning, pockets.Prompt);
         Game.Seconds(1);
-        Assert.False(Dad.aggressionBusy);
+        Assert.False(Dad.Is(DadBusy.Angry));
 
         PutBoy(indoors);
-        Game.Until(() => Dad.aggressionBusy, within: 0.2f);
+        Game.Until(() => Dad.Is(DadBusy.Angry), within: 0.2f);
     }
 
     [Theory]
@@ -161,7 +161,7 @@ public sealed class DadOpeningTests : FatherTests
 
         while (Time.Now < 50) Game.Frames(1, delta);
         Assert.True(Dad.careDirector!.Pending && Dad.Opening.InInitialPeace);
-        Assert.True(string.IsNullOrEmpty(pockets.Prompt) && !Dad.AggressionBusy);
+        Assert.True(string.IsNullOrEmpty(pockets.Prompt) && !Dad.Is(DadBusy.Angry));
     }
 
     [Theory]

@@ -22,14 +22,14 @@ internal sealed class DayWatch(DadLeisureAI dad)
         last = place;
         Expect(moved < Fastest * Time.Delta, "He jumped");
         Expect(dad.lastNavigationError == "", dad.lastNavigationError);
-        Expect(Lasts(ref idle, !dad.HasCurrentActivity && !dad.aggressionBusy) < LongestIdle, "He has no place to go");
-        Expect(Lasts(ref standing, dad.Body.agent is { MovesObject: true, HasPath: true } && !dad.aggressionBusy && moved < 0.002f) < LongestStand, "He is stuck");
+        Expect(Lasts(ref idle, !dad.HasCurrentActivity && !dad.Is(DadBusy.Angry)) < LongestIdle, "He has no place to go");
+        Expect(Lasts(ref standing, dad.Body.agent is { MovesObject: true, HasPath: true } && !dad.Is(DadBusy.Angry) && moved < 0.002f) < LongestStand, "He is stuck");
         Expect(Lasts(ref draught, doors.Exists(IsLeftOpen)) < LongestDraught, "He left a door open");
         MindTheLeaves();
 
         var isOutdoors = place.Y < 0.1f;
         var isIndoorsAtRest = dad.Phase == DadPhase.Resting && DadWardrobe.IsHouseActivity(dad.CurrentActivity);
-        if (!dad.aggressionBusy && (isIndoorsAtRest || isOutdoors))
+        if (!dad.Is(DadBusy.Angry) && (isIndoorsAtRest || isOutdoors))
             Expect(dad.CurrentOutfit == (isOutdoors ? DadOutfit.Winter : DadOutfit.House), "He wears " + dad.CurrentOutfit);
         var isAtTheCar = Vector3.Distance(place, dad.garageCar!.Object.Position) < Forecourt;
         if (dad.Phase != DadPhase.Walking || !isOutdoors || isAtTheCar) return;

@@ -21,7 +21,7 @@ public sealed class BathBurnTests : FatherTests
         Overheat(SendToBath());
         Game.Until(() => Dad.Body.Shown == "BathSit", within: 60);
         Mood.SetMood(40);
-        Game.Until(() => Dad.IsBathComedyPlaying, within: 2);
+        Game.Until(() => Dad.Is(DadBusy.BathBurn), within: 2);
         Assert.Equal(28, Mood.Mood, 0.01f);
         Assert.True(Earned.Has("bath_overheated"));
 
@@ -30,7 +30,7 @@ public sealed class BathBurnTests : FatherTests
         List<string> phases = [];
         var rolled = 0f;
         var hasScreamed = false;
-        while (Dad.IsBathComedyPlaying)
+        while (Dad.Is(DadBusy.BathBurn))
         {
             if (phases.LastOrDefault() != Dad.BathComedyPhase) phases.Add(Dad.BathComedyPhase);
             var head = Dad.CarLookPoint;
@@ -57,7 +57,7 @@ public sealed class BathBurnTests : FatherTests
         Game.Until(() => !Dad.aggressive, within: 31);
         Assert.Equal(30, Time.Since(began), 0.3f);
         Assert.True(Vector3.Distance(Dad.Body.Position, Dad.bathCoatRack!.Position) > 10);
-        Game.Until(() => !Dad.aggressionBusy);
+        Game.Until(() => !Dad.Is(DadBusy.Angry));
         Game.Frames();
         Assert.Equal(15, Dad.Anger.MoodPursuitSeconds);
     }
@@ -97,7 +97,7 @@ public sealed class BathBurnTests : FatherTests
         if (isEnding) Run.TryEscape(EndingId.BackGate);
         else Dad.IsEnabled = false;
         Game.Frames();
-        Assert.True(IsWhole && !Dad.IsBathComedyPlaying);
+        Assert.True(IsWhole && !Dad.Is(DadBusy.BathBurn));
         Dad.IsEnabled = true;
         if (!isEnding) Game.Until(() => Dad.Phase == DadPhase.Dressing || Dad.Is(DadBusy.Bath), within: 20);
     }
@@ -108,7 +108,7 @@ public sealed class BathBurnTests : FatherTests
         Begin();
         Dad.bathDiveTakeoff!.Position = Vector3.Up * 50;
         Dad.TestBathOverheat();
-        Game.Until(() => !Dad.IsBathComedyPlaying, within: 20);
+        Game.Until(() => !Dad.Is(DadBusy.BathBurn), within: 20);
         Game.Until(() => Dad.HasCurrentActivity, within: 1);
         Assert.True(IsWhole && !Dad.aggressive);
     }
@@ -123,7 +123,7 @@ public sealed class BathBurnTests : FatherTests
         Game.Frames();
         Dad.RequestActivity(DadActivityKind.Toilet);
         Game.Until(() => Dad.State == "Ищет путь к одежде", within: 30);
-        Game.Until(() => !Dad.IsBathComedyPlaying, within: 3.2f);
+        Game.Until(() => !Dad.Is(DadBusy.BathBurn), within: 3.2f);
         Game.Frames(3);
         Assert.Equal(DadOutfit.Winter, Dad.CurrentOutfit);
         Assert.True(difficulty == GameDifficulty.Ghost ? Dad.CurrentActivity == DadActivityKind.Toilet : Dad.aggressive);

@@ -101,8 +101,8 @@ public sealed class CarRadioTests : FatherTests
         Game.Seconds(14);
         Assert.True(Run.CompleteNonFinalCapture());
         Game.Seconds(15);
-        Assert.False(Dad.AggressionBusy);
-        Game.Until(() => Dad.AggressionBusy, within: 30);
+        Assert.False(Dad.Is(DadBusy.Angry));
+        Game.Until(() => Dad.Is(DadBusy.Angry), within: 30);
     }
 
     [Fact]

@@ -13,7 +13,7 @@ public sealed class FrozenSeatTests : HouseworkTests
         SendToOuthouse();
         if (freezesUnderHim) RestAt(DadActivityKind.Toilet);
         Assert.True(Seat.Freeze());
-        Game.Until(() => Dad.IsFrozenToiletPanic, within: freezesUnderHim ? 0.1f : 30);
+        Game.Until(() => Dad.Is(DadBusy.FrozenSeat), within: freezesUnderHim ? 0.1f : 30);
     }
 
     private void AssertComesHomeDry()
@@ -103,6 +103,6 @@ public sealed class FrozenSeatTests : HouseworkTests
         AssertComesHomeDry();
         Dad.IsEnabled = true;
         Game.Until(() => Dad.LocomotionMeasuredSpeed > 1, within: 5);
-        Assert.Equal((false, 1), (Dad.IsFrozenToiletPanic, Dad.animator!.Speed));
+        Assert.Equal((false, 1), (Dad.Is(DadBusy.FrozenSeat), Dad.animator!.Speed));
     }
 }

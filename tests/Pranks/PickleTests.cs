@@ -60,7 +60,7 @@ public sealed class PickleTests : FoodPrankTests
     {
         Begin();
         ServeHim("rotten_pickle");
-        CostsAndPays(() => Dad.IsFoodPoisoned);
+        CostsAndPays(() => Dad.Is(DadBusy.FoodPoisoning));
         var poisoned = Time.Now;
         Assert.True(HasFlag("rotten_soup") && Chores.Pot is { Servings: 0, Available: true });
         Mood.SetMood(90);
@@ -83,8 +83,8 @@ public sealed class PickleTests : FoodPrankTests
         Assert.Equal(15, Time.Since(poisoned), 0.1f);
         Game.Until(() => Dad.Phase == DadPhase.Resting);
         Assert.InRange(Dad.SecondsLeft, 27, 30);
-        Game.Until(() => !Dad.IsFoodPoisoned, within: 100);
-        Assert.Equal((DadOutfit.Winter, false, 7f), (Dad.CurrentOutfit, Dad.aggressionBusy, Dad.Body.agent.Acceleration));
+        Game.Until(() => !Dad.Is(DadBusy.FoodPoisoning), within: 100);
+        Assert.Equal((DadOutfit.Winter, false, 7f), (Dad.CurrentOutfit, Dad.Is(DadBusy.Angry), Dad.Body.agent.Acceleration));
     }
 
     [Fact]
@@ -92,10 +92,10 @@ public sealed class PickleTests : FoodPrankTests
     {
         Begin();
         ServeHim("rotten_pickle");
-        Game.Until(() => Dad.IsFoodPoisoned && Dad.State == "Отдыхает в туалете с газетой", within: 90);
+        Game.Until(() => Dad.Is(DadBusy.FoodPoisoning) && Dad.State == "Отдыхает в туалете с газетой", within: 90);
         Dad.toiletDoor!.Open();
         Game.Until(() => Dad.Anger.chasing);
-        Assert.False(Dad.IsFoodPoisoned || Dad.Body.Seated);
+        Assert.False(Dad.Is(DadBusy.FoodPoisoning) || Dad.Body.Seated);
     }
 
     [Fact]

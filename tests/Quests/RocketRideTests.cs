@@ -24,7 +24,7 @@ public sealed class RocketRideTests : HouseworkTests
     {
         Game.Seconds(3);
         var model = Dad.ActiveAnimator!.Object;
-        Assert.Equal((null, false, Vector3.Zero), (Ridden, Dad.FireworkRideBusy, model.LocalPosition));
+        Assert.Equal((null, false, Vector3.Zero), (Ridden, Dad.Is(DadBusy.Rocket), model.LocalPosition));
         Assert.True(model.Up.Y > 0.999f && Dad.Need<CapsuleShape>().IsEnabled && Dad.Body.Position.Y < 1);
     }
 
@@ -113,10 +113,10 @@ public sealed class RocketRideTests : HouseworkTests
         StandInTheYard();
         HitHim();
         AwaitPhase("Flight");
-        Game.Until(() => !Dad.FireworkRideBusy, within: 20);
+        Game.Until(() => !Dad.Is(DadBusy.Rocket), within: 20);
         Assert.True(Quest.TryHit(Dad, Boy.Object));         // in free play there are more rockets
         AwaitPhase("Flight");
-        Game.Until(() => !Dad.FireworkRideBusy, within: 20);
+        Game.Until(() => !Dad.Is(DadBusy.Rocket), within: 20);
         AssertNothingIsLeft();
     }
 
@@ -137,7 +137,7 @@ public sealed class RocketRideTests : HouseworkTests
         Game.Until(() => Dad.IsImpactKnockdown, within: 1);
         Chores.FireAt(Game, Dad);
         Game.Until(() => Quest.MissExploded, within: 3.3f);
-        Assert.False(Quest.Hit || Dad.FireworkRideBusy);
+        Assert.False(Quest.Hit || Dad.Is(DadBusy.Rocket));
     }
 
     [Theory]
@@ -172,7 +172,7 @@ public sealed class RocketRideTests : HouseworkTests
         PutBoy(Quest.landingPoint!.Position + Vector3.Up * 0.3f);
         Mood.SetMood(60);
         if (ends) Assert.True(Run.TryEscape(EndingId.LivingSnowman));
-        for (var i = 0; i < 400 && Dad.FireworkRideBusy; i++) Game.Frames(1, 0.5f);
+        for (var i = 0; i < 400 && Dad.Is(DadBusy.Rocket); i++) Game.Frames(1, 0.5f);
         Assert.Equal(!ends, Quest.Completed);
         AssertNothingIsLeft();
     }

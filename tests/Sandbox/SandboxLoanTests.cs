@@ -49,7 +49,7 @@ public class SandboxLoanTests : ErrandTests
         Assert.True(Pilot.HandOver());
 
         Overheat(Scenes.Find<Banya.BathClimate>()!);
-        Game.Until(() => Dad.IsBathComedyPlaying, within: 20);
+        Game.Until(() => Dad.Is(DadBusy.BathBurn), within: 20);
     }
 
     [Fact]

@@ -225,7 +225,7 @@ public sealed class LivingSnowmanTests : FatherTests
         var fallen = Dad.Body.Position;
         Game.Seconds(3.9f);
         Assert.Equal(("Убегает от снеговика", false), (Dad.State, snowman.ReadyToAttack));
-        Game.Until(() => !Dad.SnowmanKnockoutBusy && snowman.ReadyToAttack, within: 0.2f);
+        Game.Until(() => !Dad.Is(DadBusy.SnowmanKnockout) && snowman.ReadyToAttack, within: 0.2f);
         Assert.InRange(Vector3.Distance(fallen, Dad.Body.Position), 2, 12);
         Assert.Equal((3, 1), (Run.RemainingLives, snowman.AttackCount));
         Game.Until(() => Dad.HasCurrentActivity || Dad.IsAggressive, within: 1);
@@ -357,7 +357,7 @@ public sealed class LivingSnowmanTests : FatherTests
 
         snowman.Object.Destroy();
         Game.Frames(8, 0.5f);
-        Game.Until(() => !Dad.SnowmanKnockoutBusy && (Dad.HasCurrentActivity || Dad.AggressionBusy), within: 3);
+        Game.Until(() => !Dad.Is(DadBusy.SnowmanKnockout) && (Dad.HasCurrentActivity || Dad.Is(DadBusy.Angry)), within: 3);
         Assert.Equal(SequenceState.Ready, Sequence.State);
         Assert.Equal(3.05f, Dad.Need<CapsuleShape>().Bounds.Size.Y, 0.01f);
     }
@@ -391,7 +391,7 @@ public sealed class LivingSnowmanTests : FatherTests
         Choose("Escape");
         Assert.Equal((EndingId.LivingSnowman, true, false), (Run.Result!.Ending, IsSheetOpen, Boy.AcceptsGameplayInput));
         Assert.True(Earned.Has("snowman_alive"));
-        Assert.False(Dad.SnowmanKnockoutBusy);
+        Assert.False(Dad.Is(DadBusy.SnowmanKnockout));
     }
 
     [Theory]

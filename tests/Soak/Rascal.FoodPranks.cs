@@ -34,7 +34,7 @@ internal sealed partial class Rascal
         pilot.Press(Key.E);
         Dad.TestSoup();
         if (!TravelTo(new(0, 0, -60))) return;
-        pilot.Wait(90, until: () => Dad.IsSpoiledSoupReaction || Dad.IsFoodPoisoned || !IsFree);
+        pilot.Wait(90, until: () => Dad.Is(DadBusy.SpoiledSoup | DadBusy.FoodPoisoning) || !IsFree);
         pilot.Wait(dice.Range(0f, 14));
     }
 }

@@ -8,7 +8,7 @@ internal sealed partial class Rascal
     private void FollowToTheCar()
     {
         Dad.RequestActivity(DadActivityKind.GarageRepair);
-        Disturb(after: () => Dad.GarageBusy && Dad.Phase == DadPhase.Entering);
+        Disturb(after: () => Dad.Is(DadBusy.Garage) && Dad.Phase == DadPhase.Entering);
     }
 
     private void FollowToTheBath()
@@ -25,7 +25,7 @@ internal sealed partial class Rascal
         pilot.Wait(90, until: () => Dad.CurrentOutfit == DadOutfit.Bath || !IsFree);
         FatherTests.Overheat(Scenes.Find<Banya.BathClimate>()!);
         referee.ExcuseAbsence();
-        Disturb(after: () => Dad.IsBathComedyPlaying || Dad.CurrentOutfit != DadOutfit.Bath);
+        Disturb(after: () => Dad.Is(DadBusy.BathBurn) || Dad.CurrentOutfit != DadOutfit.Bath);
     }
 
     private void ChangeHisMusic()

@@ -19,7 +19,7 @@ internal sealed partial class Rascal
         pilot.Wait(1.5f);
         if (!Outhouse.Seat.IsFrozen || !TravelTo(new(-14, 0, -60))) return;
         Dad.RequestActivity(DadActivityKind.Toilet);
-        pilot.Wait(70, until: () => !IsFree || Dad.IsFrozenToiletPanic);
+        pilot.Wait(70, until: () => !IsFree || Dad.Is(DadBusy.FrozenSeat));
         if (IsFree && dice.Chance(0.5f)) StandInHisWay();
     }
 }

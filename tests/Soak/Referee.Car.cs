@@ -22,7 +22,7 @@ internal sealed partial class Referee
         Never("The screen stays black after the car", IsCarScreenDark, LongestBlack);
         Never("The car is left outside", isParked && !theft.garageArea.Bounds.Contains(theft.Vehicle.Position + Vector3.Up));
         Never("The engine runs for nobody", theft.engineSource.IsPlaying && (isParked || run.IsFinished), Moment);
-        Never("He stands in the road for nobody", dad.carEscapeBusy && (isParked || run.IsFinished), LongestBlack);
+        Never("He stands in the road for nobody", dad.Is(DadBusy.CarTheft) && (isParked || run.IsFinished), LongestBlack);
         Never("Both sit behind the wheel", theft.PlayerInsideParkedCar && dad.GarageOccupiesDriverSeat);
         wasInCar = IsInCar;
     }

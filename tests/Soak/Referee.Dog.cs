@@ -15,7 +15,7 @@ internal sealed partial class Referee
         var isLed = quest.IsInFight || quest.CurrentPhase is DogQuest.Phase.Returning or DogQuest.Phase.Tying;
         Never("The dog has left the estate", !IsOnEstate(quest.DogPosition), Moment);
         Never("The dog is beyond its chain", !quest.Released && isBeyondChain, Moment);
-        Never("The dog fights or follows nobody", isLed && !dad.DogEncounterBusy, Moment);
+        Never("The dog fights or follows nobody", isLed && !dad.Is(DadBusy.Dog), Moment);
         Never("The dog stays tilted", !quest.IsInFight && dog.Object.Up.Y < 0.99f, Moment);
         Never("The dog never catches him", quest.CurrentPhase == DogQuest.Phase.Chasing, LongestHunt);
         Never("A cut does not end", quest.CurrentPhase == DogQuest.Phase.Cutting, LongestCut);

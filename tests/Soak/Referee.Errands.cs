@@ -21,8 +21,8 @@ internal sealed partial class Referee
         Never("A slot is outlined for nobody", boy.Need<PlayerInventory>().hud!.OutlinesASlot && !care.Pending && !care.CanHandOver && !garage.IsPending, Moment);
 
         var showsPage = computer.desktop.IsActive || computer.noteView.IsActive || computer.Need<ComputerVirusRepair>().CoversScreen;
-        Never("The boy is pinned with no screen open", IsAtLaptop && !showsPage && !dad.ComputerCaptureBusy, LongestGlide);
-        Never("He is caught at the laptop for ever", dad.ComputerCaptureBusy, 2 * LongestCapture);
+        Never("The boy is pinned with no screen open", IsAtLaptop && !showsPage && !dad.Is(DadBusy.ComputerCapture), LongestGlide);
+        Never("He is caught at the laptop for ever", dad.Is(DadBusy.ComputerCapture), 2 * LongestCapture);
 
         if (Time.Frame % CountEvery != 0) return;
         Never("A towel hangs in the air", Scenes.Find<CareTowelCloth>() != null && !dad.CareDeliveryBusy);

@@ -25,7 +25,7 @@ internal sealed partial class Referee
     {
         Never("The gate is open though it is barred", gate.door!.IsOpen && !gate.Ready);
         Never("The father has gone through the gate", gate.Object.PointToLocal(dad.Body.Position) is { X: > -2 and < 2, Y: < 1, Z: > 0 });
-        Never("An inspection does not end", dad.IsInspectingBackGate, LongestInspection);
+        Never("An inspection does not end", dad.Is(DadBusy.GateInspection), LongestInspection);
         Never("The hob has lost or doubled a bucket", hob.AllBelow(inactiveToo: true, buckets).Count != (hob.Occupied ? 1 : 0));
         Never("Santa is out without a capture", santa.Busy && !run.CaptureInProgress);
         Never("Santa's black stays", santa.FadeOpacity > 0, LongestIdle);

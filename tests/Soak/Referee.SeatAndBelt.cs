@@ -8,10 +8,10 @@ internal sealed partial class Referee
     private void LookAtSeatAndBelt()
     {
         var seat = dad.frozenToiletSeat!;
-        Never("The seat stays stuck to him", seat.IsAttached && !dad.IsFrozenToiletPanic, Moment);
-        Never("His panic does not end", dad.IsFrozenToiletPanic, LongestPanic);
+        Never("The seat stays stuck to him", seat.IsAttached && !dad.Is(DadBusy.FrozenSeat), Moment);
+        Never("His panic does not end", dad.Is(DadBusy.FrozenSeat), LongestPanic);
         Never("The seat does not come home", seat.State == ToiletSeatState.Dropped, LongestFlight);
-        Never("He keeps the belt", dad.Belt.Strap != null && !dad.aggressionBusy && !dad.IsBeltSequence, Moment);
+        Never("He keeps the belt", dad.Belt.Strap != null && !dad.Is(DadBusy.Angry | DadBusy.BeltCapture), Moment);
         Never("He holds nobody by the collar", dad.grippedScarf!.IsActive && !dad.IsSlapping && !dad.Yank.IsYanking, Moment);
     }
 }

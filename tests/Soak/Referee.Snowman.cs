@@ -15,7 +15,7 @@ internal sealed partial class Referee
     private void LookAtSnowmanAndHill()
     {
         Never("A spell does not end", IsCasting, LongestCast);
-        Never("A knockout does not end", dad.SnowmanKnockoutBusy, LongestKnockout);
+        Never("A knockout does not end", dad.Is(DadBusy.SnowmanKnockout), LongestKnockout);
         hill = hill.IfAlive ?? Scenes.Find<SleddingLoop>()!;
         Never("The hill stands still", hill.CompletedDescents == descents, LongestRound);
         descents = hill.CompletedDescents;

@@ -114,7 +114,7 @@ public sealed class AngerTests : FatherTests
         Dad.ReceiveSnowball(Boy.Object);
         Game.Until(() => Dad.catchingBreath, within: 6);
         Assert.True(Dad.ReceiveThrownImpact(1, 1, knockDown: true, 0.65f, 3, Vector3.Forward, Boy.Object));
-        Game.Until(() => !Dad.AggressionBusy, within: 4);
+        Game.Until(() => !Dad.Is(DadBusy.Angry), within: 4);
         Dad.ReceiveProvocation(Boy.Object);
         Game.Frames(2);
         Assert.Equal("Злится: преследует игрока", Dad.State);
@@ -217,7 +217,7 @@ public sealed class AngerTests : FatherTests
         Dad.Wardrobe.SetOutfit(DadOutfit.Bath);
         Game.Until(() => Dad.State == "Ожидает свободного пути к одежде", within: 2);
         Dad.RequestActivity(DadActivityKind.Toilet);
-        Game.Until(() => !Dad.AggressionBusy, within: 6.1f);
+        Game.Until(() => !Dad.Is(DadBusy.Angry), within: 6.1f);
         Assert.Equal(DadOutfit.Winter, Dad.CurrentOutfit);
         Game.Until(() => Dad.activeStation?.activity == DadActivityKind.Toilet, within: 1);
     }
@@ -233,7 +233,7 @@ public sealed class AngerTests : FatherTests
         Dad.Wardrobe.SetOutfit(DadOutfit.Bath);
         Game.Until(() => Dad.Phase == DadPhase.Dressing, within: 35);
         Assert.Equal(DadOutfit.Bath, Dad.CurrentOutfit);
-        Game.Until(() => !Dad.AggressionBusy, within: 4);
+        Game.Until(() => !Dad.Is(DadBusy.Angry), within: 4);
         Assert.Equal((DadOutfit.Winter, Dad.Schedule.RoutineWalkSpeed), (Dad.CurrentOutfit, Dad.Body.agent.Speed));
     }
 
@@ -265,7 +265,7 @@ public sealed class AngerTests : FatherTests
         var place = Dad.Body.Position;
         Game.Until(() => !Dad.aggressive, within: 9);
         Assert.True(Vector3.Distance(place, Dad.Body.Position) < 0.1f, "He can't know where the boy is.");
-        Game.Until(() => !Dad.aggressionBusy, within: 0.1f);        // who has not run does not pant
+        Game.Until(() => !Dad.Is(DadBusy.Angry), within: 0.1f);        // who has not run does not pant
         Assert.Equal(3, Run.RemainingLives);
         Game.Until(() => Dad.CurrentActivity == DadActivityKind.LaptopTanks && Dad.Phase == DadPhase.Resting, within: 60);
     }
@@ -311,7 +311,7 @@ public sealed class AngerTests : FatherTests
         Meet(5);
         Dad.ReceiveSnowball(Boy.Object);
         Game.Seconds(0.1f);
-        Assert.False(Dad.aggressionBusy);
+        Assert.False(Dad.Is(DadBusy.Angry));
         Assert.True(Dad.Voice.IsSpeaking);
 
         Game.Seconds(2);

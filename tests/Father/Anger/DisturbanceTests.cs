@@ -87,14 +87,14 @@ public sealed class DisturbanceTests : FatherTests
         Game.Until(() => !Run.CaptureInProgress, within: LongestAnger, when);
         PutBoy(FarAway);
         Mood.SetMood(60);
-        Game.Until(() => !Dad.aggressionBusy, within: LongestAnger, when);
+        Game.Until(() => !Dad.Is(DadBusy.Angry), within: LongestAnger, when);
         Watch(Recovery);
 
         Assert.True(Boy.AcceptsGameplayInput && Dad.lastNavigationError == "", $"{when}: {Dad.lastNavigationError}");
         Assert.True(!Dad.Body.Seated || Dad.Phase is DadPhase.Resting or DadPhase.Preparing or DadPhase.Entering or DadPhase.Leaving, when);
         Assert.True(!Dad.laptop!.IsOpen || Dad.Busy == DadBusy.Laptop, when);
-        Assert.True(!HasProp || Dad.Busy == DadBusy.Toilet && Dad.Body.Seated || Dad.IsThrowingBoot || Dad.GarageBusy, when);
-        Assert.True(Dad.GarageBusy || Dad.garageCar is { hoodAngle: 0, driverBackAngle: 0, frontLeftAngle: 0 }, when);
+        Assert.True(!HasProp || Dad.Busy == DadBusy.Toilet && Dad.Body.Seated || Dad.IsThrowingBoot || Dad.Is(DadBusy.Garage), when);
+        Assert.True(Dad.Is(DadBusy.Garage) || Dad.garageCar is { hoodAngle: 0, driverBackAngle: 0, frontLeftAngle: 0 }, when);
         Assert.True(Dad.animator!.Speed == 1 || Dad.Phase is not (DadPhase.Walking or DadPhase.Resting), when);
         bool IsFaceCalm() => Face("Furious") + Face("Surprised") + Face("Angry") < 1;
         Game.Until(() => Dad.Phase != DadPhase.Walking || Dad.Voice.IsSpeaking || IsFaceCalm(), within: 1, when);

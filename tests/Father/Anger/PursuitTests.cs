@@ -74,14 +74,14 @@ public sealed class PursuitTests : FatherTests
         PutFatherInTheYard(new(3.9f, 0.72f, -16.8f));
         PutBoy(new(x, y, z));
         Dad.ReceiveProvocation(Boy.Object);
-        for (var frame = 0; Dad.AggressionBusy; frame++)
+        for (var frame = 0; Dad.Is(DadBusy.Angry); frame++)
         {
             Assert.True(frame < 300 && Plan.Estate.Room("greenRoom").Area.Contains(Dad.Body.Position), $"{Dad.State} at {Dad.Body.Position}");
             Game.Frames(1, 0.1f);
         }
         for (var frame = 0; (Dad.Body.Position - Boy.Object.Position).Flat.Length() < 3; frame++)
         {
-            Assert.True(frame < 60 && !Dad.AggressionBusy, $"{Dad.State} at {Dad.Body.Position}");
+            Assert.True(frame < 60 && !Dad.Is(DadBusy.Angry), $"{Dad.State} at {Dad.Body.Position}");
             Game.Frames(1, 0.1f);
         }
     }
@@ -140,7 +140,7 @@ public sealed class PursuitTests : FatherTests
     {
         Chase(lead: 14);
         Dad.Anger.CalmDown();
-        Game.Until(() => !Dad.AggressionBusy, within: 10);
+        Game.Until(() => !Dad.Is(DadBusy.Angry), within: 10);
         Mood.SetMood(60);
         Clear(8);
         Assert.True(Mood.Mood > 60);
@@ -154,7 +154,7 @@ public sealed class PursuitTests : FatherTests
             Game.Until(() => Dad.Anger.chasing, within: 5);
             Clear(5);
             Assert.Equal(makesPeace, !Dad.aggressive);
-            Game.Until(() => !Dad.AggressionBusy || !makesPeace, within: 10);
+            Game.Until(() => !Dad.Is(DadBusy.Angry) || !makesPeace, within: 10);
         }
 
         void Clear(int blocks)
@@ -300,7 +300,7 @@ public sealed class PursuitTests : FatherTests
         Assert.True(Dad.Voice.IsSpeaking);
         Mood.SetMood(0);
         Game.Until(() => Run.IsFinished, within: 1);
-        Game.Until(() => !Dad.AggressionBusy, within: 0.2f);
+        Game.Until(() => !Dad.Is(DadBusy.Angry), within: 0.2f);
         for (var i = 0; i < 100; i++, Game.Frames(5)) Assert.False(Dad.Voice.IsSpeaking || Dad.IsAggressive);
     }
 

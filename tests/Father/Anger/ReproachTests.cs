@@ -77,7 +77,7 @@ public sealed class ReproachTests : FatherTests
         Game.Until(() => Dad.IsAggressive, within: 5);
         Game.Seconds(1);
         Dad.Anger.CalmDown();
-        Game.Until(() => !Dad.AggressionBusy, within: 5);
+        Game.Until(() => !Dad.Is(DadBusy.Angry), within: 5);
         Game.Seconds(3);
         Assert.False(Dad.IsAggressive);                             // he walks away first
         PutBoy(Dad.Body.Position + Dad.Body.Forward * 6);

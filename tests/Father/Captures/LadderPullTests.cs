@@ -26,7 +26,7 @@ public sealed class LadderPullTests : FatherTests
         Climb();
         Game.Until(() => Boy.Object.Position.Y >= HallFloor + height - 0.1f);
         StandFather(height > 0 ? Ladder.InterceptPoint : InHall, Rungs);
-        Game.Until(() => Dad.AggressionBusy, within: 0.3f);
+        Game.Until(() => Dad.Is(DadBusy.Angry), within: 0.3f);
         Game.Until(() => Dad.State == "Сдёргивает с лестницы", within: 4);
         var eye = Boy.cameraTransform!;
         Assert.True(eye.Position.Y > HallFloor + 2);
@@ -57,6 +57,6 @@ public sealed class LadderPullTests : FatherTests
         Climb(difficulty);
         StandFather(InHall, isWatched ? Rungs : InHall - Vector3.Right);
         Game.Until(() => !Ladder.IsOccupied);
-        Assert.Equal((true, false), (Ladder.IsPlayerAbove(Boy), Dad.AggressionBusy));
+        Assert.Equal((true, false), (Ladder.IsPlayerAbove(Boy), Dad.Is(DadBusy.Angry)));
     }
 }

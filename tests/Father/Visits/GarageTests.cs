@@ -24,7 +24,7 @@ public sealed class GarageTests : FatherTests
         Begin(difficulty);
         Mood.SetMood(80);
         SendToGarage(task);
-        Game.Until(() => Dad.GarageBusy);
+        Game.Until(() => Dad.Is(DadBusy.Garage));
     }
 
     private void AssertClearOfTheCar(BurnSupportSkin[] skins)
@@ -51,7 +51,7 @@ public sealed class GarageTests : FatherTests
         var lines = task == DadGarageTask.Engine ? Dad.engineSpeech : Dad.underCarSpeech;
         var rested = 0f;
         var hasSpoken = false;
-        for (; Dad.GarageBusy; Game.Frames())
+        for (; Dad.Is(DadBusy.Garage); Game.Frames())
         {
             watch.Look();
             AssertClearOfTheCar(skins);
@@ -83,7 +83,7 @@ public sealed class GarageTests : FatherTests
         foreach (var clip in clips)
             foreach (var share in (float[])[0.15f, 0.55f])
             {
-                Game.Until(() => Dad.GarageBusy && Dad.Body.Shown == clip && Dad.Body.Progress >= share, within: 120, clip);
+                Game.Until(() => Dad.Is(DadBusy.Garage) && Dad.Body.Shown == clip && Dad.Body.Progress >= share, within: 120, clip);
                 Dad.ReceiveProvocation(Boy.Object);
                 for (var frame = 0; !Dad.Anger.chasing || !IsCarAtRest; frame++)
                 {
@@ -132,7 +132,7 @@ public sealed class GarageTests : FatherTests
     {
         SetOut(DadGarageTask.Engine);
         Gates[0].IsHeld = true;
-        Game.Until(() => !Dad.GarageBusy, within: 15);
+        Game.Until(() => !Dad.Is(DadBusy.Garage), within: 15);
         Assert.Equal("Маршрут недоступен: GarageRepair. Ворота гаража заблокированы", Dad.State);
         Assert.Equal(0, Dad.CompletedActivityVersion);
     }

@@ -89,7 +89,7 @@ public sealed class OuthouseTests : FatherTests
         Assert.NotNull(Scenes.FindObject("Dropped Newspaper"));
         Game.Until(() => Dad.slapSequenceActive, within: 10);
         Assert.True(Dad.Body.Position.X > Dad.toiletEntry!.Position.X);
-        Game.Until(() => !Dad.AggressionBusy, within: 15);
+        Game.Until(() => !Dad.Is(DadBusy.Angry), within: 15);
         Assert.Null(Dad.Schedule.requested);    // he no longer feels like it
     }
 

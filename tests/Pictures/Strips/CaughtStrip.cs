@@ -13,7 +13,7 @@ internal sealed class CaughtStrip : Strip
         PutBoy(new(2.65f, 0.8f, -17));
         new Pilot(Game, () => { }).OpenLaptop();
         Dad.RequestActivity(DadActivityKind.LaptopTanks);
-        Game.Until(() => Dad.ComputerCaptureBusy, within: 60);
+        Game.Until(() => Dad.Is(DadBusy.ComputerCapture), within: 60);
         Shoot(9, apart: 0.45f);
     }
 }

@@ -8,7 +8,7 @@ internal sealed class DogHomeStrip() : DogFightStrip(0, 0)
     protected override void Play()
     {
         SetDogOnHim();
-        Game.Until(() => Dad.DogEncounterBusy, within: 60);
+        Game.Until(() => Dad.Is(DadBusy.Dog), within: 60);
         Game.Seconds(3);
         WatchFather(ahead: 2, aside: 7);
         Shoot();

@@ -19,7 +19,7 @@ internal sealed class FrozenSeatStrip : Strip
 
         PutBoy(new(0, 0.3f, -60));
         SendToOuthouse();
-        Game.Until(() => Dad.IsFrozenToiletPanic, within: 30);
+        Game.Until(() => Dad.Is(DadBusy.FrozenSeat), within: 30);
         Watch(new(-23.5f, 2.3f, -45), new(-29, 1.7f, -44.2f));
         Game.Seconds(0.5f);
         Shoot(3, 0.5f);

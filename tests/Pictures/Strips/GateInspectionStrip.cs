@@ -16,7 +16,7 @@ internal sealed class GateInspectionStrip : Strip
         new Chores(Game).LookAt(Gate.insidePoint.Position + Vector3.Up * 2.2f);
         Game.Until(() => Dad.Body.agent.IsStopped, within: 10);
         Shoot(4, apart: 0.6f);
-        Game.Until(() => !Dad.IsInspectingBackGate);
+        Game.Until(() => !Dad.Is(DadBusy.GateInspection));
         Game.Seconds(2);
         Shoot();
     }

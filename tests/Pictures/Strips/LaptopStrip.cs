@@ -50,7 +50,7 @@ internal sealed class LaptopStrip(ComputerSabotage sabotage) : Strip
 
         Game.Until(() => !computer.SessionActive);
         PutBoy(Yard.Meadow);
-        Game.Until(() => Dad.inspectingPrank, within: 120);
+        Game.Until(() => Dad.Is(DadBusy.PrankInspection), within: 120);
         var screen = computer.desktop.Object.Position;
         Watch(screen + new Vector3(-1.3f, 0.6f, 1.7f), screen + new Vector3(0, 0.2f, 0.4f));
         Shoot(2, apart: sabotage == ComputerSabotage.TanksDeleted ? 0.6f : 5.5f);

@@ -29,7 +29,7 @@ internal sealed class LivingSnowmanStrip : Strip
         var snowman = Scenes.Find<LivingSnowmanCompanion>()!;
         PutFatherInTheYard(meadow + new Vector3(9, 0, 2));
         Dad.ReceiveProvocation(Boy.Object);
-        Game.Until(() => Dad.SnowmanKnockoutBusy);
+        Game.Until(() => Dad.Is(DadBusy.SnowmanKnockout));
         var middle = (snowman.Object.Position + Dad.Body.Position) / 2 + Vector3.Up * 1.5f;
         var side = Vector3.Cross(Vector3.Up, Dad.Body.Position - snowman.Object.Position).Normalized;
         Watch(middle + side * 6 + Vector3.Up, middle);

@@ -20,7 +20,7 @@ internal sealed class ToolsStrip : Strip
             Shoot();
             Watch(hand + Dad.Object.Rotation * new Vector3(-0.3f, 0.25f, 1.1f), hand, fieldOfView: 45);
             Shoot();
-            Game.Until(() => !Dad.GarageBusy, within: 60);
+            Game.Until(() => !Dad.Is(DadBusy.Garage), within: 60);
         }
     }
 }

@@ -15,7 +15,7 @@ internal sealed class WardrobePullStrip(bool fromSide) : Strip
         StandFather(InBoysRoom, AtWardrobe);
         boy.RunIntoWardrobe(Game);
         SetWardrobeDoors(open: false);
-        Game.Until(() => Dad.WardrobeCaptureBusy);
+        Game.Until(() => Dad.Is(DadBusy.WardrobeCapture));
         if (fromSide) Watch(new(13, 3.2f, -15.2f), new(10.6f, 2.4f, -17.9f), 60);
         Game.Seconds(0.3f);
         Shoot(9, 0.48f);

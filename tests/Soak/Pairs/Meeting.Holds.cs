@@ -15,7 +15,7 @@ internal sealed partial class Meeting
     /// <summary>Those that break in at any moment come first: they are the likeliest to clash.</summary>
     public Hold[] Holds =>
     [
-        new("rocket", () => Dad.FireworkRideBusy) { Place = InMeadow, Try = () => Dad.BeginFireworkRide(Rockets.Quest, Boy.Object) },
+        new("rocket", () => Dad.Is(DadBusy.Rocket)) { Place = InMeadow, Try = () => Dad.BeginFireworkRide(Rockets.Quest, Boy.Object) },
         new("car", () => Joyride.Theft.IsTheftStarted && Joyride.Theft.Stage != CarEscapeStage.Parked)
         {
             Prepare = () => chores.Give(CarEscapeDirector.KeyId),
@@ -23,8 +23,8 @@ internal sealed partial class Meeting
             Try = StealCar,
             Lead = 7,
         },
-        new("dog", () => Dad.DogEncounterBusy) { Prepare = FeedDog, Place = () => PutFatherInTheYard(clearing), Try = LooseDog, Lead = 2 },
-        new("snowman", () => Dad.SnowmanKnockoutBusy) { Place = InMeadow, Try = SetSnowmanOnHim, Lead = 1 },
+        new("dog", () => Dad.Is(DadBusy.Dog)) { Prepare = FeedDog, Place = () => PutFatherInTheYard(clearing), Try = LooseDog, Lead = 2 },
+        new("snowman", () => Dad.Is(DadBusy.SnowmanKnockout)) { Place = InMeadow, Try = SetSnowmanOnHim, Lead = 1 },
         new("santa", () => SantaTests.Santa.Busy) { Place = InMeadow, Try = HitSanta },
         new("slap", () => Dad.IsSlapping) { Place = InMeadow, Try = ProvokeFromNearBy },
         new("cabbage", () => Dad.IsImpactKnockdown)
@@ -32,7 +32,7 @@ internal sealed partial class Meeting
             Place = InMeadow,
             Try = () => Dad.ReceiveThrownImpact(1, 1, knockDown: true, 1, 3, -Dad.Body.Forward, Boy.Object),
         },
-        new("gate", () => Dad.IsInspectingBackGate)
+        new("gate", () => Dad.Is(DadBusy.GateInspection))
         {
             Place = () => PutFatherInTheYard(Breakout.Gate.Object.PointToWorld(new(0, 0, -16))),
             Try = () => Dad.InvestigateBackGate(Breakout.Gate.insidePoint!.Position, crowbar: true),
@@ -43,14 +43,14 @@ internal sealed partial class Meeting
         new("poop", () => Dad.Is(DadBusy.Anger) && Outhouse.Stains.Count > 0) { Place = InMeadow, Try = () => GoTo(NearFather(8)) && Outhouse.Soil(Dad) },
         new("ice", () => Dad.Phase == DadPhase.Slipping) { Place = () => PutFatherInTheYard(Chores.OnPath + Vector3.Forward * 9), Try = LureOverIce },
         new("boot", () => Dad.IsThrowingBoot) { Place = InMeadow, Try = TauntFromAfar },
-        new("chase", () => Dad.AggressionBusy) { Place = InMeadow, Try = () => Dad.ReceiveWater(Boy.Object) },
-        new("belt", () => Dad.IsBeltSequence) { Prepare = () => CaptureScenes.LeaveOneLife(Game), Place = InMeadow, Try = ProvokeFromNearBy },
-        new("burn", () => Dad.IsBathComedyPlaying) { Place = () => SendToBath(), Try = OverheatBath },
-        new("seat", () => Dad.IsFrozenToiletPanic) { Place = SendToOuthouse, Try = () => Outhouse.Seat.Freeze() && Invite(DadActivityKind.Toilet) },
+        new("chase", () => Dad.Is(DadBusy.Angry)) { Place = InMeadow, Try = () => Dad.ReceiveWater(Boy.Object) },
+        new("belt", () => Dad.Is(DadBusy.BeltCapture)) { Prepare = () => CaptureScenes.LeaveOneLife(Game), Place = InMeadow, Try = ProvokeFromNearBy },
+        new("burn", () => Dad.Is(DadBusy.BathBurn)) { Place = () => SendToBath(), Try = OverheatBath },
+        new("seat", () => Dad.Is(DadBusy.FrozenSeat)) { Place = SendToOuthouse, Try = () => Outhouse.Seat.Freeze() && Invite(DadActivityKind.Toilet) },
         new("cushion", () => Dad.Television.View.MindsCushion) { Prepare = () => chores.Give(WhoopeeCushionSeat.ItemId), Try = LayCushion, Lead = 1 },
-        new("soup", () => Dad.IsSpoiledSoupReaction) { Try = () => Serve("toilet_poop"), Lead = 1 },
-        new("pickle", () => Dad.IsFoodPoisoned) { Try = () => Serve("rotten_pickle"), Lead = 1 },
-        new("eviction", () => Dad.carEscapeBusy && Dad.GarageBusy)
+        new("soup", () => Dad.Is(DadBusy.SpoiledSoup)) { Try = () => Serve("toilet_poop"), Lead = 1 },
+        new("pickle", () => Dad.Is(DadBusy.FoodPoisoning)) { Try = () => Serve("rotten_pickle"), Lead = 1 },
+        new("eviction", () => Dad.Is(DadBusy.CarTheft) && Dad.Is(DadBusy.Garage))
         {
             Place = () => PutFatherInTheYard(clearing),
             Try = () => Board() && Invite(DadActivityKind.GarageRepair),
@@ -62,9 +62,9 @@ internal sealed partial class Meeting
             Place = () => PutFatherInTheYard(clearing),
             Try = PlayMusic,
         },
-        new("laptop", () => Dad.ComputerCaptureBusy) { Place = InPorch, Try = () => OpenLaptop() && Invite(DadActivityKind.LaptopTanks), Lead = 3 },
-        new("sabotage", () => Dad.inspectingPrank) { Place = InMeadow, Try = DeleteTanks, Lead = 7 },
-        new("tool", () => Dad.GarageToolPunishmentBusy) { Place = AwaitToolCall, Try = HandOverWrongTool },
+        new("laptop", () => Dad.Is(DadBusy.ComputerCapture)) { Place = InPorch, Try = () => OpenLaptop() && Invite(DadActivityKind.LaptopTanks), Lead = 3 },
+        new("sabotage", () => Dad.Is(DadBusy.PrankInspection)) { Place = InMeadow, Try = DeleteTanks, Lead = 7 },
+        new("tool", () => Dad.Is(DadBusy.ToolPunishment)) { Place = AwaitToolCall, Try = HandOverWrongTool },
         new("errand", () => Dad.careDirector!.Pending || Dad.CareDeliveryBusy)
         {
             Place = () => Calls.Await(Game, CareTaskKind.Remote),
@@ -76,7 +76,7 @@ internal sealed partial class Meeting
             Place = () => Calls.Await(Game, CareTaskKind.ToiletPaper),
             Try = () => Bring(CareTaskKind.ToiletPaper),
         },
-        new("wardrobe", () => Dad.WardrobeCaptureBusy) { Place = InBoysRoom, Try = Hide },
+        new("wardrobe", () => Dad.Is(DadBusy.WardrobeCapture)) { Place = InBoysRoom, Try = Hide },
         new("ladder", () => Dad.Is(DadBusy.LadderPull))
         {
             Prepare = () => chores.MendLadder(Game),

@@ -44,7 +44,7 @@ internal sealed class Witness(Diary diary)
             protestedAt = Time.Now;
             protest = Dad.State;
         }
-        if (Dad.AggressionBusy && !wasAngry)
+        if (Dad.Is(DadBusy.Angry) && !wasAngry)
         {
             why = Reason();
             angeredAt = run.ElapsedSeconds;
@@ -77,7 +77,7 @@ internal sealed class Witness(Diary diary)
     /// <summary>What held just before he broke into a run.</summary>
     private void RememberMoment()
     {
-        wasAngry = Dad.AggressionBusy;
+        wasAngry = Dad.Is(DadBusy.Angry);
         wasHunting = Dad.Mood.careMoodHunting;
         wasBeforeScreen = Dad.TelevisionWarningOwnsAttention;
         wasSentOut = Dad.Opening.InInitialPeace && ComputerPrank.Active is { houseArea: not null } house && house.InHouse(Place);

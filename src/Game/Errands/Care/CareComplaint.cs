@@ -75,7 +75,7 @@ internal sealed class CareComplaint(DadLeisureAI dad)
     public void UpdateCareAcknowledgement()
     {
         var left = (float)(careGestureUntil - Time.Now) / GestureSeconds;
-        if (left <= 0 || dad.aggressionBusy) return;
+        if (left <= 0 || dad.Is(DadBusy.Angry)) return;
         if (dad.Body.Arm(left: false) is not var (shoulder, _, hand)) return;
 
         var weight = GestureWeight * MathF.Sin(MathF.PI * left);

@@ -308,13 +308,13 @@ public class DadCareDirector : Component
     {
         var isOwed = State == CareTaskState.Expired && complaintRefused && !complaintStarted;
         if (!isOwed || Time.Now >= expiredUntil || !dad.Anger.MayThreaten) return true;
-        complaintStarted = dad.aggressionBusy || dad.StartCareComplaint(complaintPoint, declined: true);
+        complaintStarted = dad.Is(DadBusy.Angry) || dad.StartCareComplaint(complaintPoint, declined: true);
         return complaintStarted;
     }
 
     private void Sulk()
     {
-        if (!complaintStarted && Time.Now < complaintUntil && !dad.aggressionBusy)
+        if (!complaintStarted && Time.Now < complaintUntil && !dad.Is(DadBusy.Angry))
             complaintStarted = dad.StartCareComplaint(complaintPoint, complaintRefused);
         if (Time.Now >= expiredUntil) TakeNoMore();
     }

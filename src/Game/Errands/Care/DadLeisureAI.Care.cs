@@ -21,7 +21,7 @@ public partial class DadLeisureAI
     public int CareVisitVersion => careVisitVersion;
 
     public bool IsActuallyResting => Body.Seated && !Is(DadBusy.Angry | DadBusy.CarTheft) && !slapSequenceActive;
-    public bool StillWatchingCareTelevision => IsActive && currentActivity == DadActivityKind.Television && Body.Seated && !aggressionBusy;
+    public bool StillWatchingCareTelevision => IsActive && currentActivity == DadActivityKind.Television && Body.Seated && !Is(DadBusy.Angry);
 
     /// <summary>In a bad mood he asks for nothing, but he stands by what he has asked.</summary>
     public bool CareTasksAllowed
@@ -35,7 +35,7 @@ public partial class DadLeisureAI
 
     /// <summary>His hands are free. Angry, he takes a thing only while he is complaining that it never came.</summary>
     public bool CanReceiveCareDelivery => HasMindForErrands && !CareDeliveryBusy && !slapSequenceActive
-        && !Is(AwayFromHisRest | DadBusy.CarTheft) && (!aggressionBusy || CareComplaintActive);
+        && !Is(AwayFromHisRest | DadBusy.CarTheft) && (!Is(DadBusy.Angry) || CareComplaintActive);
 
     internal DadCareDirector? careDirector => field ??= Get<DadCareDirector>();
 

@@ -7,11 +7,10 @@ public partial class DadLeisureAI
 
     public UrgentGarageHelp? GarageToolQuest => field ??= Get<UrgentGarageHelp>();
     public SceneObject? GarageHelpHand => Body.Find(Bone.RightHand);
-    public bool GarageToolPunishmentBusy => Is(DadBusy.ToolPunishment);
     public bool CanReceiveGarageHelp => !Is(DadBusy.Angry | DadBusy.CarTheft | DadBusy.Dog | DadBusy.FoodPoisoning) && !slapSequenceActive;
 
     internal ToolGrip ToolGrip => field ??= new(this);
-    internal bool WorksOnEngine => GarageBusy && CurrentGarageTask == DadGarageTask.Engine;
+    internal bool WorksOnEngine => Is(DadBusy.Garage) && CurrentGarageTask == DadGarageTask.Engine;
 
     internal bool IsHeOrHisCar(SceneObject thing) => thing.IsBelow(Object) || garageCar.Alive && thing.IsBelow(garageCar.Object);
 
@@ -21,7 +20,7 @@ public partial class DadLeisureAI
     public bool PunishWrongGarageTool(PlayerInventory? inventory)
     {
         var boy = inventory.IfAlive?.Above<Controller>() ?? Controller.instance;
-        if (!Anger.MayThreaten || boy == null || aggressionBusy || slapSequenceActive) return false;
+        if (!Anger.MayThreaten || boy == null || Is(DadBusy.Angry) || slapSequenceActive) return false;
         Anger.Punish(boy, DadBusy.ToolPunishment, Grievance.WrongTool, WrongGarageToolSlap);
         return true;
     }

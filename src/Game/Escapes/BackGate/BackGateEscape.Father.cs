@@ -72,7 +72,7 @@ public partial class BackGateEscape
     /// <summary>This one carries through the whole estate.</summary>
     public void CrowbarNoise()
     {
-        if (!dad.Alive || escaped || gateChasePending || dad.IsInspectingBackGate) return;
+        if (!dad.Alive || escaped || gateChasePending || dad.Is(DadBusy.GateInspection)) return;
         if (Dice.Game.Chance(CrowbarHeardChance)) CallFather(crowbar: true);
     }
 
@@ -109,7 +109,7 @@ public partial class BackGateEscape
     private void FollowChase(DadLeisureAI father, GameRunState? run)
     {
         hasCaughtBoy |= run != null ? run.Captures > capturesAtNotice : father.IsSlapping;
-        if (father.AggressionBusy || father.IsSlapping || run is { CaptureInProgress: true }) return;
+        if (father.Is(DadBusy.Angry) || father.IsSlapping || run is { CaptureInProgress: true }) return;
 
         var mayRepair = DifficultyManager.GateRepairAllowed && hasCaughtBoy && run is not { IsDefeated: true };
         willRepair ??= mayRepair && Dice.Game.Chance(repairChance);

@@ -7,10 +7,9 @@ public partial class DadLeisureAI
 
     internal GateInspection GateInspection => field ??= new(this);
 
-    public bool IsInspectingBackGate => Is(DadBusy.GateInspection);
 
     /// <summary>Once he has come to look, the peace of the opening no longer shields the boy.</summary>
-    public bool CanNoticeGateWorker => CanReactToMischief && (!Opening.InInitialPeace || IsInspectingBackGate);
+    public bool CanNoticeGateWorker => CanReactToMischief && (!Opening.InInitialPeace || Is(DadBusy.GateInspection));
 
     /// <summary>True when he sets off to look.</summary>
     public bool InvestigateBackGate(Vector3 point, bool crowbar) => GateInspection.Begin(point, crowbar);

@@ -77,7 +77,7 @@ public partial class CarEscapeDirector
     }
 
     /// <summary>The dog has him, or something else has thrown him off his way.</summary>
-    private bool IsRoadFree => distracted || !dad.carEscapeBusy;
+    private bool IsRoadFree => distracted || !dad.Is(DadBusy.CarTheft);
 
     private bool IsDecidedAfter(float waited) =>
         dogEligible ? waited >= HalfwayDogPatience : dad.Theft.CarEscapeBlockReady || waited >= HalfwayPatience;

@@ -37,7 +37,7 @@ public partial class CarEscapeDirector
     public bool PlayerInsideParkedCar => IsInCabin || garageEvictionRequested;
     public bool AllowsGarageVisit => stage == CarEscapeStage.Parked || PlayerInsideParkedCar && !theftStarted && !distracted;
 
-    public bool CanDadRequestGarageEviction => dad is { Alive: true, CurrentActivity: DadActivityKind.GarageRepair, GarageBusy: true }
+    public bool CanDadRequestGarageEviction => dad is { Alive: true, CurrentActivity: DadActivityKind.GarageRepair } && dad.Is(DadBusy.Garage)
         && !dad.Is(DadBusy.Dog) && DadInsideGarage(garageEvictionMargin);
 
     public bool DadBlocksEntry

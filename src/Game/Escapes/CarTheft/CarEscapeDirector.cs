@@ -197,7 +197,7 @@ public partial class CarEscapeDirector : Component
     }
 
     /// <summary>Something else has come over him while he had the boy at the door.</summary>
-    private bool HasLostTheFather => stage == CarEscapeStage.Intercepted && !(theftStarted ? dad.carEscapeBusy : garageEvictionRequested);
+    private bool HasLostTheFather => stage == CarEscapeStage.Intercepted && !(theftStarted ? dad.Is(DadBusy.CarTheft) : garageEvictionRequested);
 
     /// <summary>What the dog has gained in an attempt is never lost again.</summary>
     private void LatchDistraction()

@@ -11,13 +11,13 @@ public partial class DadLeisureAI
 
     /// <summary>He is in the bath, and his coat hangs outside it.</summary>
     public bool BathClothesCanBeSearched =>
-        IsActive && Is(DadBusy.Bath) && CurrentOutfit == DadOutfit.Bath && bathHangingClothes is { IsActive: true } && !carEscapeBusy;
+        IsActive && Is(DadBusy.Bath) && CurrentOutfit == DadOutfit.Bath && bathHangingClothes is { IsActive: true } && !Is(DadBusy.CarTheft);
 
     /// <summary>No door holds him up on his way to the road.</summary>
     private void UpdateCarEscape()
     {
         BathDoors.UpdateBathDoorPassage();
-        if (!GarageBusy) Doors.FlingOpen();
+        if (!Is(DadBusy.Garage)) Doors.FlingOpen();
         Gait.UpdateLocomotionAnimation(Time.Delta);
     }
 

@@ -75,14 +75,12 @@ public partial class DadLeisureAI
     internal DadBreath Breath => field ??= new(this);
 
     internal bool aggressive => Anger.aggressive;
-    internal bool aggressionBusy => Is(DadBusy.Angry);
     internal bool aggressionExiting => Phase == DadPhase.BreakingOff;
     internal bool slipping => Phase == DadPhase.Slipping;
     internal bool impactReacting => Phase == DadPhase.Knocked;
     internal bool catchingBreath => Phase == DadPhase.Panting;
 
     public bool IsAggressive => aggressive;
-    public bool AggressionBusy => aggressionBusy;
     public float AggressionSecondsLeft => Anger.aggressionTimeLeft;
     public float AggressionSpeed => Ground.MoodAdjustedPursuitSpeed();
 

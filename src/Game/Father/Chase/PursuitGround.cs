@@ -53,7 +53,7 @@ internal sealed class PursuitGround(DadLeisureAI dad)
             break;
         }
         pursuitSurfaceFactor = SurfaceSpeedFactor(dad.PursuitSurface);
-        if (!dad.Is(SetsHisSpeed) && !dad.aggressionBusy && dad.Body.Shown == "Locomotion" && !dad.IsRushingToToilet)
+        if (!dad.Is(SetsHisSpeed) && !dad.Is(DadBusy.Angry) && dad.Body.Shown == "Locomotion" && !dad.IsRushingToToilet)
             dad.Body.agent.Speed = dad.Schedule.RoutineWalkSpeed * pursuitSurfaceFactor;
     }
 

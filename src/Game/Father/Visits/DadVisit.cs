@@ -99,6 +99,6 @@ internal abstract class DadVisit(DadLeisureAI dad)
 
     protected void TellOfAngryExit()
     {
-        if (Dad.aggressionBusy) Dad.Now(Dad.Phase, "Злится: встаёт");
+        if (Dad.Is(DadBusy.Angry)) Dad.Now(Dad.Phase, "Злится: встаёт");
     }
 }

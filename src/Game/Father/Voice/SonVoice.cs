@@ -120,8 +120,8 @@ internal sealed class SonVoice(DadLeisureAI dad)
         }
         if (Time.Scale <= 0 || Controller.instance is not { } boy) return;
 
-        var isHidden = (dad.aggressionBusy || pendingCue != SonCue.None) && WardrobeHideSpot.IsHidden(boy);
-        if (isHidden && !wasHidden && dad.aggressionBusy) OfferSon(SonCue.Hide);
+        var isHidden = (dad.Is(DadBusy.Angry) || pendingCue != SonCue.None) && WardrobeHideSpot.IsHidden(boy);
+        if (isHidden && !wasHidden && dad.Is(DadBusy.Angry)) OfferSon(SonCue.Hide);
         wasHidden = isHidden;
 
         if (dadSpeaking && !dad.Voice.IsSpeaking) lastDadEnd = Time.Now;

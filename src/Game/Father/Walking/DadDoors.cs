@@ -81,7 +81,7 @@ internal sealed class DadDoors(DadLeisureAI dad)
     /// <summary>In anger he does not wait for a door that he works by hand, so its swinging leaf pushes him back.</summary>
     public void DodgeLeaves()
     {
-        if (!dad.aggressionBusy) return;
+        if (!dad.Is(DadBusy.Angry)) return;
         foreach (var door in workedByHand) Dodge(door);
     }
 

@@ -14,7 +14,7 @@ internal sealed class DadWalk(DadLeisureAI dad)
 
     private Walker Agent => dad.Body.agent;
 
-    private string Gait => dad.IsBathComedyPlaying ? dad.BathBurn.Gait
+    private string Gait => dad.Is(DadBusy.BathBurn) ? dad.BathBurn.Gait
         : dad.IsRushingToToilet || dad.Chase.FetchesCoat ? "Run"
         : "Locomotion";
 

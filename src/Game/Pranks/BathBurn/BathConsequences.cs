@@ -41,7 +41,7 @@ internal sealed class BathConsequences(DadLeisureAI dad)
         if (GameRunState.IsRunOver)
         {
             ResetBathConsequences();
-            if (dad.IsBathComedyPlaying) dad.StartActivityFlow(dad.Schedule.Run());
+            if (dad.Is(DadBusy.BathBurn)) dad.StartActivityFlow(dad.Schedule.Run());
             return;
         }
         if (!bathBurnPending && SitsInTheHeat)
@@ -49,7 +49,7 @@ internal sealed class BathConsequences(DadLeisureAI dad)
             bathBurnPending = true;
             dad.ReportMood(MoodEventKind.BathOverheated);
         }
-        if (dad.aggressionBusy) return;
+        if (dad.Is(DadBusy.Angry)) return;
 
         bathRunMultiplier = 1;
         bathChaseDuration = 0;

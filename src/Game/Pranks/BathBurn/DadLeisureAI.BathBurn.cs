@@ -24,7 +24,6 @@ public partial class DadLeisureAI
     internal BathConsequences BathConsequences => field ??= new(this);
     internal BathBurnComedy BathBurn => field ??= new(this);
 
-    public bool IsBathComedyPlaying => Is(DadBusy.BathBurn);
     public string BathComedyPhase => BathBurn.Phase == BurnPhase.None ? "" : BathBurn.Phase.ToString();
 
     /// <summary>For developers: puts him into the steam room and sets him on fire.</summary>

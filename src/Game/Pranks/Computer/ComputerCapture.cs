@@ -26,7 +26,7 @@ internal sealed class ComputerCapture(DadLeisureAI dad)
 
     public bool Begin(ComputerPrank computer, Controller boy)
     {
-        if (!MayCatch || dad.aggressionBusy) return false;
+        if (!MayCatch || dad.Is(DadBusy.Angry)) return false;
         dad.Schedule.TakeRequest();
         dad.Anger.Punish(boy, DadBusy.ComputerCapture, Grievance.AtLaptop, interrupted => CaughtAtComputer(computer, boy, interrupted));
         return true;

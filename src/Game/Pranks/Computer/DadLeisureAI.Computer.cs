@@ -6,8 +6,6 @@ public partial class DadLeisureAI
     internal ComputerCapture ComputerCapture => field ??= new(this);
     internal PrankInspection Inspection => field ??= new(this);
 
-    public bool ComputerCaptureBusy => Is(DadBusy.ComputerCapture);
-    internal bool inspectingPrank => Is(DadBusy.PrankInspection);
 
     public bool CanSeeComputerUser(Controller? player) => player.Alive && ComputerCapture.Sees(player);
 

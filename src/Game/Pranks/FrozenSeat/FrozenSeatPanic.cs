@@ -191,7 +191,7 @@ internal sealed class FrozenSeatPanic(DadLeisureAI dad)
 
     public void UpdateFrozenToiletPresentation()
     {
-        if (!dad.IsFrozenToiletPanic) return;
+        if (!dad.Is(DadBusy.FrozenSeat)) return;
         var isThrown = frozenToiletRelease >= 1;
         var fluster = isThrown ? frozenToiletGrab : Maths.Smooth(Time.Since(began) / FlusterSeconds);
         var twist = frozenToiletGrab * (18 * frozenToiletRelease - 12);

@@ -9,7 +9,6 @@ public partial class DadLeisureAI
 
     internal FoodPoisoning Poisoning => field ??= new(this);
 
-    public bool IsFoodPoisoned => Is(DadBusy.FoodPoisoning);
     public bool IsRushingToToilet => Poisoning.cucumberUrgentRush;
     public float UrgentToiletSpeed => MathF.Max(urgentToiletRunSpeed, Ground.MoodAdjustedPursuitSpeed() * RushOverChase);
 

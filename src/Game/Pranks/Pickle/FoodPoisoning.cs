@@ -128,7 +128,7 @@ internal sealed class FoodPoisoning(DadLeisureAI dad)
 
     public void UpdateFoodPoisonPose()
     {
-        if (!dad.IsFoodPoisoned || dad.Is(DadBusy.FrozenSeat)) return;
+        if (!dad.Is(DadBusy.FoodPoisoning) || dad.Is(DadBusy.FrozenSeat)) return;
         if (rushLinePending && !dad.Voice.IsSpeaking && !dad.CallingForHelp)
         {
             rushLinePending = false;

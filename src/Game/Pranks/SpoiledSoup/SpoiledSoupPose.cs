@@ -47,7 +47,7 @@ internal sealed class SpoiledSoupPose(DadLeisureAI dad)
 
     public void UpdateSpoiledSoupPose()
     {
-        if (!dad.IsSpoiledSoupReaction) return;
+        if (!dad.Is(DadBusy.SpoiledSoup)) return;
         dad.Face.Wear(rage);
         if (soupPrankPhase == Act.Spitting) PoseSpit();
         else if (soupPrankPhase == Act.Sweeping) PoseSweep();

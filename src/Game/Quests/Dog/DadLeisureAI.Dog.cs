@@ -18,9 +18,8 @@ public partial class DadLeisureAI
     internal DogEncounter Romp => field ??= new(this);
     internal DogEncounterPose RompPose => field ??= new(this);
 
-    public bool DogEncounterBusy => Is(DadBusy.Dog);
-    public bool DogMayApproach => DogEncounterBusy && Romp.dogFleeing;
-    public bool DogReadyForContact => DogEncounterBusy && Romp.dogReady;
+    public bool DogMayApproach => Is(DadBusy.Dog) && Romp.dogFleeing;
+    public bool DogReadyForContact => Is(DadBusy.Dog) && Romp.dogReady;
     public string DogPairStage => Romp.dogPairStage;
     public float DogPairClock => Romp.dogPairClock;
     public float DogPairProgress => Romp.dogPairProgress;
@@ -34,14 +33,14 @@ public partial class DadLeisureAI
             if (!IsActive || animator == null || CurrentOutfit != DadOutfit.Winter || GameRunState.IsRunOver) return false;
             if (Body.Seated || !Body.CanWalk || !Body.agent.MovesObject || Is(OutOfTheDogsReach)) return false;
             if (slapSequenceActive || CareDeliveryBusy || Theft.CarEscapePreparing || Theft.carEscapeCapturing) return false;
-            if (aggressionBusy && Phase is not (DadPhase.Chasing or DadPhase.Searching)) return false;
+            if (Is(DadBusy.Angry) && Phase is not (DadPhase.Chasing or DadPhase.Searching)) return false;
             var isOnHisWay = Body.agent is { HasPath: true, IsStopped: false } && !Array.Exists(Visits, visit => visit.HoldsHim);
             return (isOnHisWay || !Is(DadBusy.Absorbed)) && DogQuest.OpenYardPoint(Body.Position);
         }
     }
 
     /// <summary>While this holds, he has no eyes for his car.</summary>
-    public bool IsDistractedByDog(DogQuest? quest) => quest is { Alive: true, Released: true } && DogEncounterBusy && Romp.encounterDog == quest;
+    public bool IsDistractedByDog(DogQuest? quest) => quest is { Alive: true, Released: true } && Is(DadBusy.Dog) && Romp.encounterDog == quest;
 
     public bool BeginDogEncounter(DogQuest quest)
     {
@@ -59,6 +58,6 @@ public partial class DadLeisureAI
 
     private void UpdateDogEncounterPose()
     {
-        if (DogEncounterBusy && Romp.encounterDog is { IsActive: true } quest) RompPose.Pose(quest);
+        if (Is(DadBusy.Dog) && Romp.encounterDog is { IsActive: true } quest) RompPose.Pose(quest);
     }
 }

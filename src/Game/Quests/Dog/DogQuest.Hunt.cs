@@ -101,13 +101,13 @@ public partial class DogQuest
 
     private void Chase()
     {
-        if (dad is not { IsActive: true } || !dad.DogEncounterBusy && !CanHunt)
+        if (dad is not { IsActive: true } || !dad.Is(DadBusy.Dog) && !CanHunt)
         {
             BeginSearch();
             return;
         }
         if (ContactRequested) return;
-        if (!dad.DogEncounterBusy) dad.BeginDogEncounter(this);
+        if (!dad.Is(DadBusy.Dog)) dad.BeginDogEncounter(this);
         var father = dad.Object.Position;
         Follow(father, MathF.Max(chaseSpeed, dad.AggressionSpeed + SpeedLead));
         var isAtHim = DistanceTo(father) <= ContactDistance && MathF.Abs(father.Y - DogPosition.Y) <= ContactHeight;

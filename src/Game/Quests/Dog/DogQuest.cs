@@ -157,7 +157,7 @@ public partial class DogQuest : Component
     /// <summary>After a failed theft of the car it sits at its kennel again. One that was never fed is as hungry as before.</summary>
     public void ResetForCarEscapeRetry()
     {
-        if (!isSetUp || dad is { DogEncounterBusy: true }) return;
+        if (!isSetUp || dad?.Is(DadBusy.Dog) == true) return;
         var wasHungry = !HasBeenFed;
         StopRoutines();
         Complete();

@@ -6,7 +6,6 @@ public partial class DadLeisureAI
 
     internal RocketRide Ride => field ??= new(this);
 
-    public bool FireworkRideBusy => Is(DadBusy.Rocket);
 
     /// <summary>"Prepare", "Exit", "Flight", "Dive", "Fall", "GetUp" or "Chase"; empty without a ride.</summary>
     public string FireworkPhase => Ride.Now == RocketRide.Stage.None ? "" : Ride.Now.ToString();

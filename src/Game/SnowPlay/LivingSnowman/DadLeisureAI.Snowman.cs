@@ -7,7 +7,6 @@ public partial class DadLeisureAI
 
     private SnowmanKnockout Knockout => field ??= new(this);
 
-    public bool SnowmanKnockoutBusy => Is(DadBusy.SnowmanKnockout);
     public bool KnockedOutBySnowman => Knockout.IsDown;
 
     /// <summary>He walks or runs about, or stamps his feet before the boy, and nothing else has hold of him.</summary>

@@ -7,6 +7,5 @@ public partial class DadLeisureAI
 
     internal BeltHand Belt => field ??= new(this);
 
-    public bool HasChaseBelt => Belt.Strap != null && Belt.IsCarried && !IsBeltSequence;
-    public bool IsBeltSequence => Is(DadBusy.BeltCapture);
+    public bool HasChaseBelt => Belt.Strap != null && Belt.IsCarried && !Is(DadBusy.BeltCapture);
 }

@@ -21,8 +21,8 @@ internal sealed class SlapSounds(DadLeisureAI dad)
     public SoundClip? StartSlapPhrase()
     {
         dad.Voice.Stop();
-        if (dad.IsBeltSequence && dad.Voice.EventLine(dad.eventsVoice.belt)) return dad.Voice.lastSpoken;
-        if (dad.GarageToolPunishmentBusy && dad.Voice.EventLine(dad.eventsVoice.wrongTool)) return dad.Voice.lastSpoken;
+        if (dad.Is(DadBusy.BeltCapture) && dad.Voice.EventLine(dad.eventsVoice.belt)) return dad.Voice.lastSpoken;
+        if (dad.Is(DadBusy.ToolPunishment) && dad.Voice.EventLine(dad.eventsVoice.wrongTool)) return dad.Voice.lastSpoken;
         if (dad.slapPhrases.Length == 0) return null;
         var others = Array.FindAll(dad.slapPhrases, phrase => phrase != lastSlapPhrase);
         lastSlapPhrase = Dice.Game.Pick(others.Length > 0 ? others : dad.slapPhrases);

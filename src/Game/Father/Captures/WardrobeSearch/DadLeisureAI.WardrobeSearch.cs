@@ -12,7 +12,6 @@ public partial class DadLeisureAI
     public bool WardrobeDetected => HideSearch.hideDetected;
     public bool WardrobeSearchResolved => HideSearch.hideDecisionMade;
     public bool WardrobeEntryWitnessed => HideSearch.hideWitnessed;
-    public bool WardrobeCaptureBusy => Is(DadBusy.WardrobeCapture);
 
     /// <summary>He has found the hiding place, and the boy is still in it.</summary>
     public bool TracksHiddenWardrobe => WardrobeDetected && ObservedHideSpot is { Alive: true } spot && spot.Contains(PursuitPlayer);

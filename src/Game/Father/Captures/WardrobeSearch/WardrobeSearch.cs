@@ -46,7 +46,7 @@ internal sealed class WardrobeSearch(DadLeisureAI dad)
     public Vector3 hideStand { get; private set; }
 
     private bool IsAlert =>
-        (dad.CanNoticeMischief || dad.aggressionBusy && dad.Anger.chasing && !dad.slipping && !dad.impactReacting)
+        (dad.CanNoticeMischief || dad.Is(DadBusy.Angry) && dad.Anger.chasing && !dad.slipping && !dad.impactReacting)
         && !dad.MoodPursuit.IsAtPeace;
 
     /// <summary>Of finding a boy whom he did not see go in.</summary>
@@ -62,7 +62,7 @@ internal sealed class WardrobeSearch(DadLeisureAI dad)
 
     public void UpdateWardrobeSearch()
     {
-        if (Time.Now < nextHideScan || dad.WardrobeCaptureBusy) return;
+        if (Time.Now < nextHideScan || dad.Is(DadBusy.WardrobeCapture)) return;
         nextHideScan = Time.Now + ScanEvery;
         if (Controller.instance is not { IsInCinematic: false, IsAutomaticTraversal: false } boy) return;
         if (!DifficultyManager.PlayerThreatsAllowed || GameRunState.IsRunOver) return;
@@ -116,7 +116,7 @@ internal sealed class WardrobeSearch(DadLeisureAI dad)
             hideDecisionMade = true;
         }
         if (!hideDetected || hidePursuitStarted) return;
-        hidePursuitStarted = dad.aggressionBusy || dad.ReceiveProvocation(boy.Object, why: Grievance.InWardrobe);
+        hidePursuitStarted = dad.Is(DadBusy.Angry) || dad.ReceiveProvocation(boy.Object, why: Grievance.InWardrobe);
     }
 
     private bool LooksAt(WardrobeHideSpot spot)

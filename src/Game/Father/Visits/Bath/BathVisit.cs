@@ -39,7 +39,7 @@ internal sealed class BathVisit(DadLeisureAI dad) : DadVisit(dad)
 
     public override DadActivityKind Kind => DadActivityKind.Bath;
     public override DadBusy Busy => DadBusy.Bath;
-    public override bool HoldsTongue => bathDancing || isCold || Dad.IsBathComedyPlaying;
+    public override bool HoldsTongue => bathDancing || isCold || Dad.Is(DadBusy.BathBurn);
 
     public override DadLook? Feeling =>
         isCold ? DadLook.Cross : Dad.Is(Busy) && Dad.Phase == DadPhase.Resting && Climate is { IsComfortable: true } ? DadLook.Glad : null;
@@ -203,9 +203,9 @@ internal sealed class BathVisit(DadLeisureAI dad) : DadVisit(dad)
 
     public override Steps LeaveInterruptedActivity(DadActivityStation station)
     {
-        if (!Dad.IsBathComedyPlaying) TellOfAngryExit();
+        if (!Dad.Is(DadBusy.BathBurn)) TellOfAngryExit();
         yield return Wait.For(GetUp(station.pose!));
-        if (Dad.IsBathComedyPlaying) yield break;
+        if (Dad.Is(DadBusy.BathBurn)) yield break;
         yield return Wait.For(Dad.Body.Align(station.approach!, AngryLeaveSeconds, faceTravel: true));
     }
 

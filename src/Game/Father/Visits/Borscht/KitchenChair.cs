@@ -64,7 +64,7 @@ internal sealed class KitchenChair(DadLeisureAI dad, SceneObject seat, SceneObje
 
     public void Pose(bool isLeftHandFree)
     {
-        if (!dad.IsFoodPoisoned) hands.Pose(isLeftHandFree);
+        if (!dad.Is(DadBusy.FoodPoisoning)) hands.Pose(isLeftHandFree);
         gripWeight = Maths.Towards(gripWeight, isGripped ? 1 : 0, Time.Delta / GripSeconds);
         if (gripWeight == 0 || !chair.Alive) return;
         var post = chair.PointToWorld(backPost);

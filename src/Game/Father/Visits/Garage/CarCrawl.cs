@@ -74,7 +74,7 @@ internal sealed class CarCrawl(DadLeisureAI dad, GarageMotions motions, CarHandl
 
     private void Tell(string status)
     {
-        if (dad.GarageBusy) dad.Now(DadPhase.Leaving, status);
+        if (dad.Is(DadBusy.Garage)) dad.Now(DadPhase.Leaving, status);
     }
 
     private Steps Crawl(float goal, float seconds)

@@ -68,7 +68,7 @@ internal sealed class CarSeat(DadLeisureAI dad, GarageMotions motions, CarHandli
 
     private void Tell(string status)
     {
-        if (dad.GarageBusy) dad.Now(DadPhase.Leaving, status);
+        if (dad.Is(DadBusy.Garage)) dad.Now(DadPhase.Leaving, status);
     }
 
     private Steps GarageSeatTransition(bool entering)

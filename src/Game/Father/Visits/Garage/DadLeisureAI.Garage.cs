@@ -36,11 +36,10 @@ public partial class DadLeisureAI
 
     internal GarageVisit Garage => field ??= new(this);
 
-    public bool GarageBusy => Is(DadBusy.Garage);
     public DadGarageTask CurrentGarageTask => Garage.currentGarageTask;
     public Vector3 EngineLocation => garageEnginePoint;
     public Vector3 SeatLocation => garageSeatPoint;
 
     /// <summary>He sits behind the wheel, or is on his way in or out.</summary>
-    public bool GarageOccupiesDriverSeat => GarageBusy && CarSeat.SeatedState(Body.Shown);
+    public bool GarageOccupiesDriverSeat => Is(DadBusy.Garage) && CarSeat.SeatedState(Body.Shown);
 }

@@ -36,7 +36,7 @@ internal sealed class GarageGates(DadLeisureAI dad)
 
     /// <summary>They do not fall shut during his visit, nor while he is still inside.</summary>
     public bool IsGarageGate(VillageDoor door) =>
-        garageGates.Contains(door) && (dad.GarageBusy || dad.garageRoom.Contains(dad.Body.Position + Vector3.Up));
+        garageGates.Contains(door) && (dad.Is(DadBusy.Garage) || dad.garageRoom.Contains(dad.Body.Position + Vector3.Up));
 
     /// <summary>Where he begins and ends his visit, looking at the car.</summary>
     public (Vector3 Place, Quaternion Facing) GarageGateWait(DadActivityStation station, SceneObject car)

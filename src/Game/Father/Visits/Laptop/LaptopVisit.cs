@@ -29,7 +29,7 @@ internal sealed class LaptopVisit(DadLeisureAI dad) : DadVisit(dad)
 
     public override DadActivityKind Kind => DadActivityKind.LaptopTanks;
     public override DadBusy Busy => DadBusy.Laptop;
-    public override bool HoldsTongue => Dad.inspectingPrank || Dad.careDirector is { WaitingForComputerRepair: true };
+    public override bool HoldsTongue => Dad.Is(DadBusy.PrankInspection) || Dad.careDirector is { WaitingForComputerRepair: true };
     public override DadLook? Feeling => Dad.Inspection.Feeling ?? GameFeeling;
 
     private DadLook? GameFeeling => !Dad.Tanks.Replies ? null : Dad.Voice.SaysOneOf(Dad.tankHit.replies) ? DadLook.Glad : DadLook.Cross;
@@ -205,7 +205,7 @@ internal sealed class LaptopVisit(DadLeisureAI dad) : DadVisit(dad)
         else if (Dad.Body.Shown != "LaptopStandUp")
         {
             Dad.Body.Trigger("LaptopRest");
-            yield return Wait.For(SlideLaptopSeat(station, inward: false, Dad.aggressionBusy ? MathF.Max(1, Dad.angryExitSpeed) : 1));
+            yield return Wait.For(SlideLaptopSeat(station, inward: false, Dad.Is(DadBusy.Angry) ? MathF.Max(1, Dad.angryExitSpeed) : 1));
         }
         yield return Wait.For(GetUp(station));
         if (station.approach.Alive) yield return Wait.For(Dad.Body.Align(station.approach, AngryStepOutSeconds, faceTravel: true));

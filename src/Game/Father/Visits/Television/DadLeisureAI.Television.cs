@@ -17,7 +17,7 @@ public partial class DadLeisureAI
 
     internal TelevisionVisit Television => field ??= new(this);
 
-    public bool IsWatchingTelevision => Television.View.televisionWatching && !aggressionBusy;
+    public bool IsWatchingTelevision => Television.View.televisionWatching && !Is(DadBusy.Angry);
     public bool IsTelevisionSeatOccupied => Is(DadBusy.Home) && activeStation is { activity: DadActivityKind.Television } && Body.Seated;
     public float TelevisionBlockedSeconds => Television.View.televisionBlockedSeconds;
 

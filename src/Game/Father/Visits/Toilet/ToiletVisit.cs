@@ -29,7 +29,7 @@ internal sealed class ToiletVisit(DadLeisureAI dad) : DadVisit(dad)
     public override DadActivityKind Kind => DadActivityKind.Toilet;
     public override DadBusy Busy => DadBusy.Toilet;
     public override bool HoldsHim => isInside;
-    public override bool HoldsTongue => Dad.IsFrozenToiletPanic;
+    public override bool HoldsTongue => Dad.Is(DadBusy.FrozenSeat);
     public override bool IsAnnoyed => cabin.IsDisturbed;
 
     private bool IsStormingOut => isInside && Dad.IsActive && (Dad.aggressive || Dad.aggressionExiting);
@@ -105,7 +105,7 @@ internal sealed class ToiletVisit(DadLeisureAI dad) : DadVisit(dad)
         Dad.Body.Trigger("ToiletVisit/Read");
         Dad.Body.SetColliderPose(SeatedHeight);
         Dad.Now(DadPhase.Resting, "Отдыхает в туалете с газетой");
-        Dad.activityTimeLeft = Dad.Schedule.RoutineDuration(MathF.Max(1, Dad.toiletSeconds)) * (Dad.IsFoodPoisoned ? 2 : 1);
+        Dad.activityTimeLeft = Dad.Schedule.RoutineDuration(MathF.Max(1, Dad.toiletSeconds)) * (Dad.Is(DadBusy.FoodPoisoning) ? 2 : 1);
         cabin.BeginToiletRest();
         Dad.BeginCareActivity();
         try
