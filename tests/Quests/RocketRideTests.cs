@@ -134,7 +134,7 @@ public sealed class RocketRideTests : HouseworkTests
     {
         StandInTheYard();
         Dad.ReceiveThrownImpact(5, 1, knockDown: true, 1, 6, Vector3.Forward, Boy.Object);
-        Game.Until(() => Dad.IsImpactKnockdown, within: 1);
+        Game.Until(() => Dad.Phase == DadPhase.Knocked, within: 1);
         Chores.FireAt(Game, Dad);
         Game.Until(() => Quest.MissExploded, within: 3.3f);
         Assert.False(Quest.Hit || Dad.Is(DadBusy.Rocket));

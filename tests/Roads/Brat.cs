@@ -16,7 +16,7 @@ internal sealed class Brat : Road
     private static Vector3 BeforeDoor => Dad.houseThreshold!.Position + Dad.houseThreshold.Forward * 12;
 
     private static float Away => (Dad.Body.Position - Place).Flat.Length();
-    private static bool IsOnHisFeet => !Dad.IsImpactKnockdown;
+    private static bool IsOnHisFeet => Dad.Phase != DadPhase.Knocked;
 
     protected override void SetOut() => Pilot.IsStartled = () => IsHunted;
 

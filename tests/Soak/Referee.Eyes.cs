@@ -246,7 +246,7 @@ internal sealed partial class Referee
         public string Name => $"{visual.Object.Parent?.Parent?.Name}/{visual.Object.Parent?.Name}/{visual.Name}";
 
         /// <summary>The throw of the boot is laid over whatever else he does.</summary>
-        private string? Movement => figure!.Above<DadLeisureAI>() is { IsThrowingBoot: true } ? "BootThrow" : figure.Get<Motion>()?.State;
+        private string? Movement => figure!.Above<DadLeisureAI>() is { Phase: DadPhase.Throwing } ? "BootThrow" : figure.Get<Motion>()?.State;
 
         /// <summary>It comes out of the ground, rolls and breaks.</summary>
         public bool IsSnow { get; } = Array.Exists(visual.Materials, material => material.Shader.Contains("snow"));

@@ -112,7 +112,7 @@ public sealed class AngerTests : FatherTests
         Dad.aggressionSeconds = 3;
         Meet(14);
         Dad.ReceiveSnowball(Boy.Object);
-        Game.Until(() => Dad.catchingBreath, within: 6);
+        Game.Until(() => Dad.Phase == DadPhase.Panting, within: 6);
         Assert.True(Dad.ReceiveThrownImpact(1, 1, knockDown: true, 0.65f, 3, Vector3.Forward, Boy.Object));
         Game.Until(() => !Dad.Is(DadBusy.Angry), within: 4);
         Dad.ReceiveProvocation(Boy.Object);

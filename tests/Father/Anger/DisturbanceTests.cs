@@ -93,7 +93,7 @@ public sealed class DisturbanceTests : FatherTests
         Assert.True(Boy.AcceptsGameplayInput && Dad.lastNavigationError == "", $"{when}: {Dad.lastNavigationError}");
         Assert.True(!Dad.Body.Seated || Dad.Phase is DadPhase.Resting or DadPhase.Preparing or DadPhase.Entering or DadPhase.Leaving, when);
         Assert.True(!Dad.laptop!.IsOpen || Dad.Busy == DadBusy.Laptop, when);
-        Assert.True(!HasProp || Dad.Busy == DadBusy.Toilet && Dad.Body.Seated || Dad.IsThrowingBoot || Dad.Is(DadBusy.Garage), when);
+        Assert.True(!HasProp || Dad.Busy == DadBusy.Toilet && Dad.Body.Seated || Dad.Phase == DadPhase.Throwing || Dad.Is(DadBusy.Garage), when);
         Assert.True(Dad.Is(DadBusy.Garage) || Dad.garageCar is { hoodAngle: 0, driverBackAngle: 0, frontLeftAngle: 0 }, when);
         Assert.True(Dad.animator!.Speed == 1 || Dad.Phase is not (DadPhase.Walking or DadPhase.Resting), when);
         bool IsFaceCalm() => Face("Furious") + Face("Surprised") + Face("Angry") < 1;
@@ -112,7 +112,7 @@ public sealed class DisturbanceTests : FatherTests
             Game.Frames();
             Assert.False(Dad.Voice.IsSpeaking || Dad.Son.IsSpeaking || Run.CaptureInProgress, when);
         }
-        Assert.False(Dad.aggressive || Dad.IsThrowingBoot, when);
+        Assert.False(Dad.aggressive || Dad.Phase == DadPhase.Throwing, when);
         SwitchOff(when);
     }
 

@@ -108,7 +108,7 @@ public sealed class GarageTests : FatherTests
         Aim(Dad.Body.Position + Vector3.Up * 1.3f);
         Game.Press(Key.MouseLeft);
         Game.Until(() => Dad.aggressive, within: 2);
-        Game.Until(() => Dad.slapSequenceActive, within: 10);
+        Game.Until(() => Dad.IsSlapping, within: 10);
     }
 
     [Theory]

@@ -87,7 +87,7 @@ public sealed class OuthouseTests : FatherTests
         Assert.True(Dad.Body.Seated && !Dad.aggressive);
         Game.Until(() => Dad.aggressive, within: 0.3f);
         Assert.NotNull(Scenes.FindObject("Dropped Newspaper"));
-        Game.Until(() => Dad.slapSequenceActive, within: 10);
+        Game.Until(() => Dad.IsSlapping, within: 10);
         Assert.True(Dad.Body.Position.X > Dad.toiletEntry!.Position.X);
         Game.Until(() => !Dad.Is(DadBusy.Angry), within: 15);
         Assert.Null(Dad.Schedule.requested);    // he no longer feels like it
@@ -102,7 +102,7 @@ public sealed class OuthouseTests : FatherTests
         Game.Until(() => Dad.Anger.chasing, within: 5);
         var watch = new DayWatch(Dad);
         for (; Dad.Anger.chasing; Game.Frames()) watch.MindTheLeaves(nearest: 0.45f);
-        Assert.True(Dad.slapSequenceActive);
+        Assert.True(Dad.IsSlapping);
     }
 
     [Theory]

@@ -87,7 +87,7 @@ public sealed class TelevisionTests : FatherTests
         Assert.Equal(5, Time.Since(entered), 0.045f);
         Assert.True(Mood.Mood < mood);
         Game.Until(() => Dad.State == "Злится: встаёт", within: 0.1f);
-        Game.Until(() => Dad.slapSequenceActive, within: 10);
+        Game.Until(() => Dad.IsSlapping, within: 10);
 
         void StepIn(Key key)
         {

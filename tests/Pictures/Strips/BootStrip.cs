@@ -13,7 +13,7 @@ internal sealed class BootStrip : Strip
         Game.Until(() => Dad.Body.Shown == "Run");
         Game.Seconds(0.7f);
         Mood.SetMood(20);
-        Game.Until(() => Dad.IsThrowingBoot);
+        Game.Until(() => Dad.Phase == DadPhase.Throwing);
         for (var i = 0; i < 8; i++)
         {
             WatchFather(ahead: 2.8f, aside: 3.5f);

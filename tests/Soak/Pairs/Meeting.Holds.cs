@@ -27,7 +27,7 @@ internal sealed partial class Meeting
         new("snowman", () => Dad.Is(DadBusy.SnowmanKnockout)) { Place = InMeadow, Try = SetSnowmanOnHim, Lead = 1 },
         new("santa", () => SantaTests.Santa.Busy) { Place = InMeadow, Try = HitSanta },
         new("slap", () => Dad.IsSlapping) { Place = InMeadow, Try = ProvokeFromNearBy },
-        new("cabbage", () => Dad.IsImpactKnockdown)
+        new("cabbage", () => Dad.Phase == DadPhase.Knocked)
         {
             Place = InMeadow,
             Try = () => Dad.ReceiveThrownImpact(1, 1, knockDown: true, 1, 3, -Dad.Body.Forward, Boy.Object),
@@ -42,7 +42,7 @@ internal sealed partial class Meeting
         new("snowman ending", () => Run.Result?.Ending == EndingId.LivingSnowman) { Try = LeaveWithSnowman, Lead = 1 },
         new("poop", () => Dad.Is(DadBusy.Anger) && Outhouse.Stains.Count > 0) { Place = InMeadow, Try = () => GoTo(NearFather(8)) && Outhouse.Soil(Dad) },
         new("ice", () => Dad.Phase == DadPhase.Slipping) { Place = () => PutFatherInTheYard(Chores.OnPath + Vector3.Forward * 9), Try = LureOverIce },
-        new("boot", () => Dad.IsThrowingBoot) { Place = InMeadow, Try = TauntFromAfar },
+        new("boot", () => Dad.Phase == DadPhase.Throwing) { Place = InMeadow, Try = TauntFromAfar },
         new("chase", () => Dad.Is(DadBusy.Angry)) { Place = InMeadow, Try = () => Dad.ReceiveWater(Boy.Object) },
         new("belt", () => Dad.Is(DadBusy.BeltCapture)) { Prepare = () => CaptureScenes.LeaveOneLife(Game), Place = InMeadow, Try = ProvokeFromNearBy },
         new("burn", () => Dad.Is(DadBusy.BathBurn)) { Place = () => SendToBath(), Try = OverheatBath },

@@ -20,7 +20,7 @@ public partial class DadLeisureAI
     /// <summary>Tells one rest from the next: an errand belongs to the one in which he asked for it.</summary>
     public int CareVisitVersion => careVisitVersion;
 
-    public bool IsActuallyResting => Body.Seated && !Is(DadBusy.Angry | DadBusy.CarTheft) && !slapSequenceActive;
+    public bool IsActuallyResting => Body.Seated && !Is(DadBusy.Angry | DadBusy.CarTheft) && !IsSlapping;
     public bool StillWatchingCareTelevision => IsActive && currentActivity == DadActivityKind.Television && Body.Seated && !Is(DadBusy.Angry);
 
     /// <summary>In a bad mood he asks for nothing, but he stands by what he has asked.</summary>
@@ -34,7 +34,7 @@ public partial class DadLeisureAI
     }
 
     /// <summary>His hands are free. Angry, he takes a thing only while he is complaining that it never came.</summary>
-    public bool CanReceiveCareDelivery => HasMindForErrands && !CareDeliveryBusy && !slapSequenceActive
+    public bool CanReceiveCareDelivery => HasMindForErrands && !CareDeliveryBusy && !IsSlapping
         && !Is(AwayFromHisRest | DadBusy.CarTheft) && (!Is(DadBusy.Angry) || CareComplaintActive);
 
     internal DadCareDirector? careDirector => field ??= Get<DadCareDirector>();

@@ -7,7 +7,7 @@ public partial class DadLeisureAI
 
     public UrgentGarageHelp? GarageToolQuest => field ??= Get<UrgentGarageHelp>();
     public SceneObject? GarageHelpHand => Body.Find(Bone.RightHand);
-    public bool CanReceiveGarageHelp => !Is(DadBusy.Angry | DadBusy.CarTheft | DadBusy.Dog | DadBusy.FoodPoisoning) && !slapSequenceActive;
+    public bool CanReceiveGarageHelp => !Is(DadBusy.Angry | DadBusy.CarTheft | DadBusy.Dog | DadBusy.FoodPoisoning) && !IsSlapping;
 
     internal ToolGrip ToolGrip => field ??= new(this);
     internal bool WorksOnEngine => Is(DadBusy.Garage) && CurrentGarageTask == DadGarageTask.Engine;
@@ -20,7 +20,7 @@ public partial class DadLeisureAI
     public bool PunishWrongGarageTool(PlayerInventory? inventory)
     {
         var boy = inventory.IfAlive?.Above<Controller>() ?? Controller.instance;
-        if (!Anger.MayThreaten || boy == null || Is(DadBusy.Angry) || slapSequenceActive) return false;
+        if (!Anger.MayThreaten || boy == null || Is(DadBusy.Angry) || IsSlapping) return false;
         Anger.Punish(boy, DadBusy.ToolPunishment, Grievance.WrongTool, WrongGarageToolSlap);
         return true;
     }

@@ -47,7 +47,7 @@ internal sealed class CarGestures(DadLeisureAI dad)
     public void Pose()
     {
         if (!dad.Is(DadBusy.CarTheft)) return;
-        if (!dad.slapSequenceActive) dad.Face.Wear(dad.Slap.Pose.slapExpression, Wrath);
+        if (!dad.IsSlapping) dad.Face.Wear(dad.Slap.Pose.slapExpression, Wrath);
         if (!isReaching) carPoseWeight = Maths.Towards(carPoseWeight, 0, Time.Delta / LetGoSeconds);
         if (carPoseTime > 0) rig.Signal(carPoseTime);
         if (carPoseWeight > 0) rig.Door(carPoseTarget, carPoseWeight);

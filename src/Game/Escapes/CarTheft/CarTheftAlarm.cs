@@ -50,7 +50,7 @@ internal sealed class CarTheftAlarm(DadLeisureAI dad)
     /// <summary>False, with nothing changed, when he can't come.</summary>
     public bool AlertCarTheft(SceneObject block, SceneObject vehicle)
     {
-        if (!dad.IsActive || dad.Is(CannotCome) || dad.slapSequenceActive || !DifficultyManager.PlayerThreatsAllowed) return false;
+        if (!dad.IsActive || dad.Is(CannotCome) || dad.IsSlapping || !DifficultyManager.PlayerThreatsAllowed) return false;
         dad.InterruptForMischief();
         dad.Anger.StopReactions();
         dad.Reproach.Begin(Grievance.InCar);

@@ -109,7 +109,7 @@ internal sealed class DadAnger(DadLeisureAI dad)
     {
         UpdateAggressionClock();
         if (!dad.reactionPlayer.Alive) dad.reactionPlayer = Controller.instance?.Object;
-        if (aggressive && !dad.slipping) dad.Body.agent.Speed = dad.AggressionSpeed;
+        if (aggressive && dad.Phase != DadPhase.Slipping) dad.Body.agent.Speed = dad.AggressionSpeed;
     }
 
     /// <summary>A mood that sinks in the middle of a chase makes it longer, one that rises makes it shorter.</summary>

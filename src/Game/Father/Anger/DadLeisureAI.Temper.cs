@@ -75,10 +75,6 @@ public partial class DadLeisureAI
     internal DadBreath Breath => field ??= new(this);
 
     internal bool aggressive => Anger.aggressive;
-    internal bool aggressionExiting => Phase == DadPhase.BreakingOff;
-    internal bool slipping => Phase == DadPhase.Slipping;
-    internal bool impactReacting => Phase == DadPhase.Knocked;
-    internal bool catchingBreath => Phase == DadPhase.Panting;
 
     public bool IsAggressive => aggressive;
     public float AggressionSecondsLeft => Anger.aggressionTimeLeft;
@@ -98,12 +94,9 @@ public partial class DadLeisureAI
     public float PathCareGraceLeft => MathF.Max(0, -Time.Since(MoodPursuit.nextMoodPursuit));
 
     public int ReceivedThrownHits => Hits.receivedThrownHits;
-    public bool IsImpactReacting => impactReacting || Hits.IsFlinching;
-    public bool IsImpactKnockdown => impactReacting;
     public float LastImpactPower => Hits.lastImpactPower;
     public bool LastImpactStaggered => Hits.lastImpactStaggered;
 
-    public bool IsThrowingBoot => Phase == DadPhase.Throwing;
     public float BootCooldownLeft => Boots.CooldownLeft;
     public DadBootProjectile? ActiveBoot => Boots.activeBoot.IfAlive;
 
@@ -112,7 +105,7 @@ public partial class DadLeisureAI
 
     /// <summary>Nothing else has hold of him, and the game allows a chase.</summary>
     public bool CanReactToMischief => !IsBeyondMischief && DifficultyManager.PlayerThreatsAllowed
-        && IsActive && animator != null && Body.CanWalk && !Is(DadBusy.NoticesNothing) && !slapSequenceActive;
+        && IsActive && animator != null && Body.CanWalk && !Is(DadBusy.NoticesNothing) && !IsSlapping;
 
     public bool CanNoticeMischief => CanReactToMischief && !Opening.InInitialPeace;
 

@@ -47,9 +47,9 @@ internal sealed class ThrownHits(DadLeisureAI dad)
     public bool Receive(
         float power, float chance, bool knockDown, float staggerSeconds, float downSeconds, Vector3 direction, SceneObject? thrower)
     {
-        if (!dad.IsActive || dad.slapSequenceActive) return false;
+        if (!dad.IsActive || dad.IsSlapping) return false;
         lastImpactPower = MathF.Max(0, power);
-        var standsFirm = !dad.impactReacting && !dad.slipping && Time.Now >= nextThrownStagger;
+        var standsFirm = dad.Phase is not (DadPhase.Knocked or DadPhase.Slipping) && Time.Now >= nextThrownStagger;
         lastImpactStaggered = standsFirm && (knockDown || Dice.Game.Chance(chance));
         var seconds = knockDown ? MathF.Max(1, downSeconds) : Math.Clamp(staggerSeconds / 2, ShortestFlinch, LongestFlinch);
 
@@ -184,7 +184,7 @@ internal sealed class ThrownHits(DadLeisureAI dad)
     /// <summary>Chest and head give way and come back, whatever he does meanwhile.</summary>
     public void UpdateThrownImpactPose()
     {
-        if (!IsFlinching || dad.impactReacting || dad.slapSequenceActive) return;
+        if (!IsFlinching || dad.Phase is DadPhase.Knocked or DadPhase.Slapping) return;
         var share = Time.Since(movingFlinchBegan) / (float)(movingFlinchUntil - movingFlinchBegan);
         var strength = movingFlinchPower * Maths.Smooth(share / FlinchPeak) * (1 - Maths.Smooth(Maths.Unlerp(FlinchPeak, 1, share)));
         Jolt(Bone.Chest, chestFlinch * strength);

@@ -128,7 +128,7 @@ internal sealed class DadBody(DadLeisureAI dad)
     /// <summary>Back on the map and ready to walk.</summary>
     public void ResumeAgent()
     {
-        if (dad.aggressionExiting) return;      // still on his way out of a seat
+        if (dad.Phase == DadPhase.BreakingOff) return;      // still on his way out of a seat
         if (!agent.MovesObject) agent.TakeBack();
         agent.TurnsObject = true;
         agent.IsStopped = false;

@@ -112,7 +112,7 @@ internal sealed class DadGaze(DadLeisureAI dad)
         var isAtLeisure = dad.Phase == DadPhase.Resting && (isAnnoyed || !dad.Is(DadBusy.Toilet));
         var mayGlance = (isInclined || isAnnoyed) && !dad.TelevisionWarningOwnsAttention && (IsAbout || isAtLeisure);
         var isHeld = dad.Schedule.VisitOf(dad.CurrentActivity) is { HoldsGaze: true };
-        if (IsHit && !isHeld && !dad.impactReacting) return true;
+        if (IsHit && !isHeld && dad.Phase != DadPhase.Knocked) return true;
         mayGlance &= !isHeld;
         var way = boy.Object.Position - dad.Body.Position;
         return (isAngry || mayGlance) && way.Length() < (isAngry ? AngryRange : Range)

@@ -96,7 +96,7 @@ internal sealed class BootThrow(DadLeisureAI dad)
     public void UpdateBootThrowPose()
     {
         UpdateFoot();
-        if (dad.IsThrowingBoot)
+        if (dad.Phase == DadPhase.Throwing)
         {
             weight = DadArms.During(bootProgress, 0, FadeShare, 1 - FadeShare, 1);
             thrownAt = Time.Now;

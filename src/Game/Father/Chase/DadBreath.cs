@@ -33,7 +33,7 @@ internal sealed class DadBreath(DadLeisureAI dad)
     public void UpdateBreathPose()
     {
         var secondsLeft = dad.catchBreathSeconds + TailSeconds - breathElapsed;
-        weight = dad.catchingBreath
+        weight = dad.Phase == DadPhase.Panting
             ? Maths.Smooth(breathElapsed / FadeInSeconds) * Maths.Smooth(secondsLeft / FadeOutSeconds)
             : Maths.Towards(weight, 0, Time.Delta / BreakOffSeconds);
         if (weight < 0.001f || dad.Body.Find(Bone.Head) is not { } head) return;

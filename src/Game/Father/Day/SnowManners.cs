@@ -86,7 +86,7 @@ internal sealed class SnowManners(DadLeisureAI dad)
 
     public void UpdateObservedSnowMood()
     {
-        if (dad.slapSequenceActive || dad.Is(DadBusy.FoodPoisoning | DadBusy.BathBurn | DadBusy.Dog)) return;
+        if (dad.IsSlapping || dad.Is(DadBusy.FoodPoisoning | DadBusy.BathBurn | DadBusy.Dog)) return;
         var isOnFoot = dad.Body.Shown is "Locomotion" or "Run";
         var isAtVisit = dad.Phase is DadPhase.Preparing or DadPhase.Entering or DadPhase.Resting or DadPhase.Leaving;
         ObserveSnowStep(

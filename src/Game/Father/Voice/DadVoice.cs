@@ -149,7 +149,7 @@ internal sealed class DadVoice(DadLeisureAI dad)
         if (isInside == house.InHouse(boy.Object.Position)) return gain;
 
         var isAtScreen = dad.currentActivity is DadActivityKind.Television or DadActivityKind.LaptopTanks;
-        if (isInside && isAtScreen && !dad.aggressive && !dad.slapSequenceActive) return gain * AtScreenGain;
+        if (isInside && isAtScreen && !dad.aggressive && !dad.IsSlapping) return gain * AtScreenGain;
         return gain * (playingStyle == VoiceStyle.Shout ? dad.houseShoutGain : dad.houseVoiceGain);
     }
 
@@ -221,7 +221,7 @@ internal sealed class DadVoice(DadLeisureAI dad)
     public void Chat()
     {
         if (Time.Now < nextSpeech || IsSpeaking || dad.Tanks.TankExchangeBusy) return;
-        if (dad.slapSequenceActive || dad.Phase is DadPhase.Slipping or DadPhase.Panting) return;
+        if (dad.Phase is DadPhase.Slapping or DadPhase.Slipping or DadPhase.Panting) return;
         if (CurrentSpeechBank() is { } bank) Speak(bank);
     }
 

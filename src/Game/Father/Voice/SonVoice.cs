@@ -137,7 +137,7 @@ internal sealed class SonVoice(DadLeisureAI dad)
         || pendingCue == SonCue.Hide && !isHidden
         || pendingCue == SonCue.Escape && inSonChase
         || isHidden && pendingCue is not (SonCue.Hide or SonCue.Slap)
-        || dad.slapSequenceActive && pendingCue != SonCue.Slap
+        || dad.IsSlapping && pendingCue != SonCue.Slap
         || pendingCue == SonCue.Near && Vector3.Distance(boy.Object.Position, dad.Object.Position) > StillNearRange;
 
     private bool HasToWait(Controller boy) =>

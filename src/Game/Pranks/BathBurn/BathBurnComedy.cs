@@ -199,7 +199,7 @@ internal sealed class BathBurnComedy(DadLeisureAI dad)
     private string? WhyNoTest(out Vector3 start)
     {
         start = default;
-        if (dad.Is(DadBusy.Dog | DadBusy.CarTheft | DadBusy.ComputerCapture) || dad.slapSequenceActive)
+        if (dad.Is(DadBusy.Dog | DadBusy.CarTheft | DadBusy.ComputerCapture) || dad.IsSlapping)
             return "дождитесь окончания захвата игрока или сценки с собакой.";
         var approach = dad.Choice.FirstOf(DadActivityKind.Bath)?.approach;
         if (approach == null || !dad.bathAnimator.Alive || !dad.bathBurnExit.Alive || !dad.bathSnowLanding.Alive)

@@ -43,7 +43,7 @@ internal sealed class RadioReaction(DadLeisureAI dad)
 
     private bool IsDue => radioReactionQueued && RadioSabotagePlaying && DifficultyManager.PlayerThreatsAllowed;
 
-    private bool HasNoEars => dad.Is(Deaf) || dad.slapSequenceActive || dad.Slap.waitingForSnowman
+    private bool HasNoEars => dad.Is(Deaf) || dad.IsSlapping || dad.Slap.waitingForSnowman
         || dad.CareDeliveryBusy || dad.Inspection.computerRageQueued || dad.MoodPursuit.IsAtPeaceAfterCatch || !dad.Anger.MayThreaten;
 
     public void QueueRadioPrank(CarRadioPrank? source, Controller? culprit)

@@ -17,7 +17,7 @@ internal sealed class ComputerCapture(DadLeisureAI dad)
 
     public bool Sees(Controller boy)
     {
-        if (!MayCatch || dad.slapSequenceActive) return false;
+        if (!MayCatch || dad.IsSlapping) return false;
         var point = boy.Object.Position + Vector3.Up * BoyHeight;
         var way = (point - dad.CarLookPoint).Flat;
         var isAhead = way.Length() <= RightAbove || Vector3.Dot(way.Normalized, dad.Body.Forward) >= SideView;

@@ -15,7 +15,7 @@ public partial class DadLeisureAI
     public bool ReceivePoop(Vector3 point, Vector3 incoming, SceneObject? thrower)
     {
         Get<PoopClothingStains>()?.Add(animator, point, incoming);
-        if (slapSequenceActive || !ReceiveItemProvocation(thrower)) return false;
+        if (IsSlapping || !ReceiveItemProvocation(thrower)) return false;
         if (PoopMoodApplied) return true;
         PoopMoodApplied = true;
         ReportMood(MoodEventKind.PoopHit);
@@ -26,7 +26,7 @@ public partial class DadLeisureAI
     private void UpdatePoopRage()
     {
         var secondsLeft = -Time.Since(poopRageUntil);
-        if (secondsLeft <= 0 || slapSequenceActive || Is(DadBusy.SpoiledSoup)) return;
+        if (secondsLeft <= 0 || IsSlapping || Is(DadBusy.SpoiledSoup)) return;
         Face.Wear(Slap.Pose.slapExpression, secondsLeft / PoopRageFadeSeconds);
     }
 }

@@ -49,7 +49,7 @@ public sealed partial class RunPresentation
             care = Scenes.Find<DadCareDirector>(inactiveToo: true);
             snowman = Scenes.Find<SnowmanActivity>();
         }
-        var isFatherAfterHim = dad.Alive && (dad.IsPursuingPlayer || dad.Is(DadBusy.Angry) || dad.slapSequenceActive);
+        var isFatherAfterHim = dad.Alive && (dad.IsPursuingPlayer || dad.Is(DadBusy.Angry) || dad.IsSlapping);
         var hasErrand = care is { Pending: true } || dad?.GarageToolQuest is { IsPending: true };
         var isBusy = inventory is { InteractionsLocked: true } || snowman is { Mode: not SnowmanActivity.ActivityMode.Normal };
         return !isFatherAfterHim && !hasErrand && !isBusy;

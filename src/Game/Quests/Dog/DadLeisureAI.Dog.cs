@@ -32,7 +32,7 @@ public partial class DadLeisureAI
         {
             if (!IsActive || animator == null || CurrentOutfit != DadOutfit.Winter || GameRunState.IsRunOver) return false;
             if (Body.Seated || !Body.CanWalk || !Body.agent.MovesObject || Is(OutOfTheDogsReach)) return false;
-            if (slapSequenceActive || CareDeliveryBusy || Theft.CarEscapePreparing || Theft.carEscapeCapturing) return false;
+            if (IsSlapping || CareDeliveryBusy || Theft.CarEscapePreparing || Theft.carEscapeCapturing) return false;
             if (Is(DadBusy.Angry) && Phase is not (DadPhase.Chasing or DadPhase.Searching)) return false;
             var isOnHisWay = Body.agent is { HasPath: true, IsStopped: false } && !Array.Exists(Visits, visit => visit.HoldsHim);
             return (isOnHisWay || !Is(DadBusy.Absorbed)) && DogQuest.OpenYardPoint(Body.Position);

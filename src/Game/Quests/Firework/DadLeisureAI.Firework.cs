@@ -16,7 +16,7 @@ public partial class DadLeisureAI
     {
         if (!quest.Alive || !IsActive || !Body.CanWalk || Body.Find(Bone.Hips) == null) return false;
         if (GameRunState.Active is { IsFinished: true } or { CaptureInProgress: true }) return false;
-        if (Is(TooBusyToFly) || slapSequenceActive || slipping || impactReacting) return false;
+        if (Is(TooBusyToFly) || Phase is DadPhase.Slapping or DadPhase.Slipping or DadPhase.Knocked) return false;
 
         Anger.StopReactions();
         EndCareDelivery();

@@ -12,7 +12,7 @@ public partial class DadLeisureAI
     /// <summary>He walks or runs about, or stamps his feet before the boy, and nothing else has hold of him.</summary>
     public bool CanReceiveSnowmanKnockout => IsActive && Body is { CanWalk: true, Seated: false, agent.MovesObject: true }
         && (Phase == DadPhase.Chasing || Body.Shown is "Locomotion" or "Run")
-        && !Is(SafeFromSnowman) && !aggressionExiting && !slapSequenceActive && !impactReacting && !slipping
+        && !Is(SafeFromSnowman) && Phase is not (DadPhase.BreakingOff or DadPhase.Slapping or DadPhase.Knocked or DadPhase.Slipping)
         && GameRunState.Active is not ({ IsFinished: true } or { CaptureInProgress: true });
 
     public void RequestSnowmanApproach(LivingSnowmanCompanion? companion) => companion.IfAlive?.RequestAttack(this);

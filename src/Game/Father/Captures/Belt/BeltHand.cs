@@ -31,7 +31,7 @@ internal sealed class BeltHand(DadLeisureAI dad)
 
     /// <summary>Else he is just putting it away.</summary>
     public bool IsCarried => GameRunState.Active is { IsDefeated: false, RemainingLives: 1 } && dad.Anger.chasing
-        && !dad.IsThrowingBoot && !dad.slipping && !dad.impactReacting && !dad.slapSequenceActive && !dad.Is(DadBusy.CarTheft);
+        && dad.Phase is not (DadPhase.Throwing or DadPhase.Slipping or DadPhase.Knocked or DadPhase.Slapping) && !dad.Is(DadBusy.CarTheft);
 
     /// <summary>The one he carries, or a new one. A change of clothes changes how far out he holds it.</summary>
     public void TakeBelt()

@@ -25,6 +25,5 @@ public partial class DadLeisureAI
 
     internal SlapCapture Slap => field ??= new(this);
 
-    internal bool slapSequenceActive => Phase == DadPhase.Slapping;
-    public bool IsSlapping => slapSequenceActive;
+    public bool IsSlapping => Phase == DadPhase.Slapping;
 }

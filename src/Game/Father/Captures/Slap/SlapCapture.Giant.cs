@@ -43,7 +43,7 @@ internal sealed partial class SlapCapture
             knocksDown = false;
             dad.Voice.ChatAgainIn(SilenceAfter);
             dad.Body.Trigger("Locomotion");
-            if (dad.slapSequenceActive) dad.Now(DadPhase.Returning, dad.State);
+            if (dad.IsSlapping) dad.Now(DadPhase.Returning, dad.State);
         }
     }
 }

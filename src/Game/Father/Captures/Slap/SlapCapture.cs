@@ -181,7 +181,7 @@ internal sealed partial class SlapCapture(DadLeisureAI dad)
             dad.Voice.Stop();
             dad.Voice.ChatAgainIn(SilenceAfter);
             dad.Body.Trigger("Locomotion");
-            if (dad.slapSequenceActive) dad.Now(DadPhase.Returning, dad.State);
+            if (dad.IsSlapping) dad.Now(DadPhase.Returning, dad.State);
         }
     }
 

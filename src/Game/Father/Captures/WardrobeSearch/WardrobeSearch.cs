@@ -46,7 +46,7 @@ internal sealed class WardrobeSearch(DadLeisureAI dad)
     public Vector3 hideStand { get; private set; }
 
     private bool IsAlert =>
-        (dad.CanNoticeMischief || dad.Is(DadBusy.Angry) && dad.Anger.chasing && !dad.slipping && !dad.impactReacting)
+        (dad.CanNoticeMischief || dad.Is(DadBusy.Angry) && dad.Anger.chasing && dad.Phase is not (DadPhase.Slipping or DadPhase.Knocked))
         && !dad.MoodPursuit.IsAtPeace;
 
     /// <summary>Of finding a boy whom he did not see go in.</summary>

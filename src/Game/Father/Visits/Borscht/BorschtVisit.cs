@@ -310,7 +310,7 @@ internal sealed class BorschtVisit(DadLeisureAI dad) : DadVisit(dad)
     /// <summary>The chair stays where it is as long as he has still to get out from behind the table.</summary>
     private void ReleaseChair()
     {
-        if (isAtTable && Dad.IsActive && Dad.aggressionExiting) return;
+        if (isAtTable && Dad.IsActive && Dad.Phase == DadPhase.BreakingOff) return;
         isAtTable = false;
         chair!.PutBack();
     }

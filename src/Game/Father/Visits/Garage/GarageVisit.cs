@@ -267,7 +267,7 @@ internal sealed class GarageVisit : DadVisit
         Wrench.GarageWrench(false);
         Dad.GarageToolQuest?.EndGarageVisit();
         currentGarageTask = DadGarageTask.RandomOne;
-        if (HoldsHim && Dad.IsActive && Dad.aggressionExiting) return;
+        if (HoldsHim && Dad.IsActive && Dad.Phase == DadPhase.BreakingOff) return;
 
         seat.SetHimOutside();
         crawl.SetHimOutside();
