@@ -281,7 +281,7 @@ public class CareTests : ErrandTests
         Assert.False(Dad.Is(DadBusy.Angry));
         Game.Seconds(4.8f);
         Assert.False(Dad.Is(DadBusy.Angry));
-        Game.Until(() => Dad.aggressive, within: 0.4f);
+        Game.Until(() => Dad.IsAggressive, within: 0.4f);
     }
 
     [Fact]
@@ -343,7 +343,7 @@ public class CareTests : ErrandTests
         Mood.SetMood(30);
         Dad.RequestActivity(DadActivityKind.Toilet);
         Game.Seconds(5);
-        Assert.True(Care.Pending && !Dad.IsMoodHunting);
+        Assert.True(Care.Pending && !Dad.Mood.careMoodHunting);
         Assert.False(Dad.CanOfferCareTaskFor(DadActivityKind.Television));      // as soon as he can, he will leave
 
         Dad.ReportMood(MoodEventKind.FrozenToiletSeat);

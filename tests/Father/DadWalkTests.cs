@@ -53,7 +53,7 @@ public sealed class DadWalkTests : FatherTests
         Begin(GameDifficulty.Ghost);
         PutFatherInTheYard(new(-21, 0, -10));
         Dad.CancelActivityFlow();
-        (Dad.currentActivity, Dad.Schedule.requested) = (DadActivityKind.Toilet, null);
+        (Dad.CurrentActivity, Dad.Schedule.requested) = (DadActivityKind.Toilet, null);
         var far = Dad.toiletStation!.approach!.Position;
         void Fails(Vector3? place, float timeout, string why, float after)
         {

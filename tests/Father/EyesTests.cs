@@ -45,7 +45,7 @@ public sealed class EyesTests : FatherTests
             Dad.ReceiveSnowball(Boy.Object);
             Game.Seconds(0.8f);
             Assert.True(HeadTurn() > 85, $"{HeadTurn()}");       // one who stands behind him sees his profile
-            Assert.False(Dad.aggressive);
+            Assert.False(Dad.IsAggressive);
         }
     }
 

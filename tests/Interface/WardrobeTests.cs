@@ -37,7 +37,7 @@ public sealed class WardrobeTests : IDisposable
         game.Until(() => GameRunState.Active != null);
         game.Frames(3);
         var dad = Scenes.Find<DadLeisureAI>()!;
-        Assert.Equal((DadOutfit.House, "Zumel Hotdog (bound)"), (dad.CurrentOutfit, ZumelSkinSwitcher.ClothesOf(dad.ActiveAnimator!)!.Mesh!.Name));
+        Assert.Equal((DadOutfit.House, "Zumel Hotdog (bound)"), (dad.CurrentOutfit, ZumelSkinSwitcher.ClothesOf(dad.animator!)!.Mesh!.Name));
     }
 
     private void Drag(Vector2 from, int up)

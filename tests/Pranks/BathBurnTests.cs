@@ -50,11 +50,11 @@ public sealed class BathBurnTests : FatherTests
         Mood.SetMood(60);
         var usualSpeed = Dad.AggressionSpeed;
         Game.Until(() => Dad.Anger.chasing, within: 3.2f);          // first he stamps his feet
-        Assert.Equal(30, Dad.AggressionSecondsLeft, 0.2f);
+        Assert.Equal(30, Dad.Anger.aggressionTimeLeft, 0.2f);
         Assert.Equal(1.25f * usualSpeed, Dad.AggressionSpeed, 0.01f);
         var began = Time.Now;
         PutBoy(new(10, 0.1f, -95));
-        Game.Until(() => !Dad.aggressive, within: 31);
+        Game.Until(() => !Dad.IsAggressive, within: 31);
         Assert.Equal(30, Time.Since(began), 0.3f);
         Assert.True(Vector3.Distance(Dad.Body.Position, Dad.bathCoatRack!.Position) > 10);
         Game.Until(() => !Dad.Is(DadBusy.Angry));
@@ -77,7 +77,7 @@ public sealed class BathBurnTests : FatherTests
             return Dad.State == "Недоволен: баня не натоплена";
         });
         Game.Frames(3);
-        Assert.Equal(chases, Dad.aggressive);
+        Assert.Equal(chases, Dad.IsAggressive);
     }
 
     [Theory]
@@ -110,7 +110,7 @@ public sealed class BathBurnTests : FatherTests
         Dad.TestBathOverheat();
         Game.Until(() => !Dad.Is(DadBusy.BathBurn), within: 20);
         Game.Until(() => Dad.HasCurrentActivity, within: 1);
-        Assert.True(IsWhole && !Dad.aggressive);
+        Assert.True(IsWhole && !Dad.IsAggressive);
     }
 
     [Theory]
@@ -126,6 +126,6 @@ public sealed class BathBurnTests : FatherTests
         Game.Until(() => !Dad.Is(DadBusy.BathBurn), within: 3.2f);
         Game.Frames(3);
         Assert.Equal(DadOutfit.Winter, Dad.CurrentOutfit);
-        Assert.True(difficulty == GameDifficulty.Ghost ? Dad.CurrentActivity == DadActivityKind.Toilet : Dad.aggressive);
+        Assert.True(difficulty == GameDifficulty.Ghost ? Dad.CurrentActivity == DadActivityKind.Toilet : Dad.IsAggressive);
     }
 }

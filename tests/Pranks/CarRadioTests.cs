@@ -41,12 +41,12 @@ public sealed class CarRadioTests : FatherTests
 
         Mood.SetMood(39);                               // he would hunt the boy before his nose, but for the music
         Game.Seconds(14.8f);
-        Assert.False(Dad.aggressive);
+        Assert.False(Dad.IsAggressive);
         PutBoy(outOfSight);
         Mood.SetMood(40);
         Game.Until(() => Dad.Voice.SaysOneOf(Dad.eventsVoice.music), within: 0.4f);
         Assert.Equal(30, Mood.Mood, 0.01f);
-        Game.Until(() => Dad.aggressive, within: 6);
+        Game.Until(() => Dad.IsAggressive, within: 6);
         Assert.True(Dad.RadioPrankSearchActive);
         Game.Until(() => Dad.State == "Идёт выключить музыку", within: 60);
 

@@ -56,7 +56,7 @@ public class DogFightTests : FatherTests
             steps = now;
             if (Dad is not { DogPairStage: DogStage.Fight, DogPairClock: > 1 }) continue;
             Assert.Equal(30, Mood.Mood);
-            Assert.InRange(Dad.DogSeatClearance, -0.22f, -0.1f);
+            Assert.InRange(Dad.RompPose.SeatClearance, -0.22f, -0.1f);
             Assert.InRange(Vector3.Distance(Dad.Arms.Palm(left: true), Quest.MuzzleGrip(left: true)), 0, 0.17f);
             Assert.InRange(Vector3.Distance(Dad.Arms.Palm(left: false), Quest.MuzzleGrip(left: false)), 0, 0.17f);
             Assert.InRange(Vector3.Distance(Dog.Object.Find("DEF-front_toe.L")!.Position, Dad.Body.Find(Bone.UpperChest)!.Position), 0.3f, 0.65f);

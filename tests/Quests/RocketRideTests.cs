@@ -23,7 +23,7 @@ public sealed class RocketRideTests : HouseworkTests
     private void AssertNothingIsLeft()
     {
         Game.Seconds(3);
-        var model = Dad.ActiveAnimator!.Object;
+        var model = Dad.animator!.Object;
         Assert.Equal((null, false, Vector3.Zero), (Ridden, Dad.Is(DadBusy.Rocket), model.LocalPosition));
         Assert.True(model.Up.Y > 0.999f && Dad.Need<CapsuleShape>().IsEnabled && Dad.Body.Position.Y < 1);
     }
@@ -47,7 +47,7 @@ public sealed class RocketRideTests : HouseworkTests
             if (Dad.Voice.Heard.IsPlaying) screamed += Time.Delta;
             if (wasUpright && Ridden.Up.Y < -0.8f) somersaults++;
             wasUpright = Ridden.Up.Y > (wasUpright ? -0.8f : 0.5f);
-            if (Dad.FireworkFlightElapsed < 0.5f) continue;
+            if (Dad.Ride.FlightElapsed < 0.5f) continue;
             foreach (var touched in Physics.OverlapSphere(hips, 1.8f)) Assert.Fail($"He touches {touched.Name} at {hips}");
             Assert.DoesNotContain(Plan.Estate.Trees, tree => IsInCrown(tree, hips));
         }

@@ -25,7 +25,7 @@ public sealed class HitTests : FatherTests
         Assert.True(Earned.Has(flag), $"{Dad.Body.Position} {Dad.State}");
         Assert.True(alsoFlag == null || Earned.Has(alsoFlag));
         Assert.Equal(flag == "snow_sniper" || alsoFlag == "snow_sniper", Earned.Has("snow_sniper"));
-        Assert.True(Dad.Is(DadBusy.Angry) || Dad.aggressive);
+        Assert.True(Dad.Is(DadBusy.Angry) || Dad.IsAggressive);
     }
 
     [Theory]
@@ -116,7 +116,7 @@ public sealed class HitTests : FatherTests
         Game.Press(Key.MouseLeft);
         Game.Until(() => cabbage.Get<VegetableProjectile>() is { LastHitWasDad: true }, within: 2);
         Assert.Equal(0.4f, cabbage.Need<Body>().Mass);
-        Game.Until(() => Dad.Is(DadBusy.Angry) || Dad.aggressive, within: 1);
+        Game.Until(() => Dad.Is(DadBusy.Angry) || Dad.IsAggressive, within: 1);
         Assert.False(Earned.Has("heavy_hit"));
     }
 }

@@ -4,7 +4,7 @@ namespace Zumel.Leisure;
 internal sealed record InterruptedVisit(DadLeisureAI Dad, DadActivityStation? Station, DadActivityKind Kind, DadVisit? Holding)
 {
     public static InterruptedVisit Of(DadLeisureAI dad) =>
-        new(dad, dad.activeStation, dad.currentActivity, Array.Find(dad.Visits, v => v.HoldsHim));
+        new(dad, dad.activeStation, dad.CurrentActivity, Array.Find(dad.Visits, v => v.HoldsHim));
 
     /// <summary>The visit puts its things away; he stays where he sits.</summary>
     public void BreakOff()

@@ -112,7 +112,7 @@ public sealed class DisturbanceTests : FatherTests
             Game.Frames();
             Assert.False(Dad.Voice.IsSpeaking || Dad.Son.IsSpeaking || Run.CaptureInProgress, when);
         }
-        Assert.False(Dad.aggressive || Dad.Phase == DadPhase.Throwing, when);
+        Assert.False(Dad.IsAggressive || Dad.Phase == DadPhase.Throwing, when);
         SwitchOff(when);
     }
 
@@ -120,7 +120,7 @@ public sealed class DisturbanceTests : FatherTests
     {
         Dad.IsEnabled = false;
         Game.Frames(3);
-        Assert.False(Dad.Voice.IsSpeaking || Dad.laptop!.IsOpen || Dad.Body.Seated || Dad.aggressive || HasProp || Run.CaptureInProgress, when);
+        Assert.False(Dad.Voice.IsSpeaking || Dad.laptop!.IsOpen || Dad.Body.Seated || Dad.IsAggressive || HasProp || Run.CaptureInProgress, when);
         Assert.False(Dad.toiletDoor!.InteractionManagedExternally, when);
         Assert.True(Face("Furious") + Face("MouthOpen") + Face("Angry") + Face("Surprised") == 0, when);
     }

@@ -63,10 +63,10 @@ public sealed class SlapTests : FatherTests
     {
         Begin();
         BeCaught();
-        var before = (Dad.ReceivedThrownHits, Mood.Mood);
+        var before = (Dad.Hits.receivedThrownHits, Mood.Mood);
         Dad.ReceiveSnowball(Boy.Object);
         Assert.False(Dad.ReceiveThrownImpact(1, 1, knockDown: true, 0.65f, 3, Vector3.Forward, Boy.Object));
-        Assert.Equal(before, (Dad.ReceivedThrownHits, Mood.Mood));
+        Assert.Equal(before, (Dad.Hits.receivedThrownHits, Mood.Mood));
         Assert.False(PauseMenu.Instance!.OpenPause());
 
         Game.Focus(false);

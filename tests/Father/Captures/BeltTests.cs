@@ -102,7 +102,7 @@ public sealed class BeltTests : FatherTests
         for (var began = Time.Now; Time.Since(began) < 5.8f;)
         {
             Game.Frames(1, frame);
-            Assert.False(Dad.aggressive || IsEyeInFather);
+            Assert.False(Dad.IsAggressive || IsEyeInFather);
         }
     }
 

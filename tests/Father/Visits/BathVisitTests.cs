@@ -54,7 +54,7 @@ public sealed class BathVisitTests : FatherTests
         Game.Until(() => Dad.State == "Недоволен: баня не натоплена", within: 20);
         Assert.True(Dad.Voice.SaysOneOf(Dad.eventsVoice.cold));
         Game.Until(() => !Dad.Is(DadBusy.Bath), within: 3);
-        Assert.False(Dad.aggressive);
+        Assert.False(Dad.IsAggressive);
     }
 
     [Theory]

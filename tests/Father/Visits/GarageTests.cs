@@ -107,7 +107,7 @@ public sealed class GarageTests : FatherTests
         GiveBoy("snowball");
         Aim(Dad.Body.Position + Vector3.Up * 1.3f);
         Game.Press(Key.MouseLeft);
-        Game.Until(() => Dad.aggressive, within: 2);
+        Game.Until(() => Dad.IsAggressive, within: 2);
         Game.Until(() => Dad.IsSlapping, within: 10);
     }
 

@@ -32,7 +32,7 @@ public abstract class MealTests : FatherTests
         Assert.True(Dad.Voice.IsSpeaking && Dad.Body.Shown == "AngryStomp");
         Game.Frames(2);
         Assert.Contains(Interface.Pages.Seen(), label => label.Text == Dad.Reproach.Line);      // with time to get away
-        Game.Until(() => Dad.aggressive);
+        Game.Until(() => Dad.IsAggressive);
         Assert.Equal(3, Time.Since(began), 0.1f);
     }
 

@@ -78,14 +78,14 @@ public sealed class OuthouseTests : FatherTests
         Game.Seconds(4);
         WorkTheDoor();
         Game.Seconds(3);
-        Assert.False(Dad.aggressive);
+        Assert.False(Dad.IsAggressive);
 
         WorkTheDoor();
         Assert.True(Dad.Voice.SaysOneOf(Dad.toiletRepeatWarning));
         Dad.activityTimeLeft = 0;
         Game.Seconds(4.8f);
-        Assert.True(Dad.Body.Seated && !Dad.aggressive);
-        Game.Until(() => Dad.aggressive, within: 0.3f);
+        Assert.True(Dad.Body.Seated && !Dad.IsAggressive);
+        Game.Until(() => Dad.IsAggressive, within: 0.3f);
         Assert.NotNull(Scenes.FindObject("Dropped Newspaper"));
         Game.Until(() => Dad.IsSlapping, within: 10);
         Assert.True(Dad.Body.Position.X > Dad.toiletEntry!.Position.X);
@@ -115,8 +115,8 @@ public sealed class OuthouseTests : FatherTests
         GiveBoy("snowball");
         Aim(Dad.CarLookPoint + Vector3.Up * 0.2f);
         Game.Press(Key.MouseLeft);
-        Game.Until(() => Dad.aggressive, within: 1);
-        Assert.Equal((1, Grievance.Prank), (Dad.ReceivedThrownHits, Dad.Reproach.Why));
+        Game.Until(() => Dad.IsAggressive, within: 1);
+        Assert.Equal((1, Grievance.Prank), (Dad.Hits.receivedThrownHits, Dad.Reproach.Why));
     }
 
     [Fact]
@@ -135,7 +135,7 @@ public sealed class OuthouseTests : FatherTests
         SitDown(GameDifficulty.Ghost);
         Door.Open();
         Game.Until(() => Dad.CurrentActivity != DadActivityKind.Toilet, within: 60);
-        Assert.False(Dad.aggressive);
+        Assert.False(Dad.IsAggressive);
     }
 
     /// <summary>Where the boy stands: m before the seat, and aside.</summary>

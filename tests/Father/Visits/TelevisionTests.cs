@@ -79,11 +79,11 @@ public sealed class TelevisionTests : FatherTests
         Game.Hold(Key.W);
         Game.Seconds(0.7f);
         Game.Release(Key.W);
-        Assert.Equal((Watching, 0f), (Dad.State, Dad.TelevisionBlockedSeconds));
+        Assert.Equal((Watching, 0f), (Dad.State, Dad.Television.View.televisionBlockedSeconds));
 
         StepIn(Key.S);
         entered = Time.Now;
-        Game.Until(() => Dad.aggressive, within: 6);
+        Game.Until(() => Dad.IsAggressive, within: 6);
         Assert.Equal(5, Time.Since(entered), 0.045f);
         Assert.True(Mood.Mood < mood);
         Game.Until(() => Dad.State == "Злится: встаёт", within: 0.1f);
@@ -92,7 +92,7 @@ public sealed class TelevisionTests : FatherTests
         void StepIn(Key key)
         {
             Game.Hold(key);
-            Game.Until(() => Dad.TelevisionBlockedSeconds > 0, within: 2);
+            Game.Until(() => Dad.Television.View.televisionBlockedSeconds > 0, within: 2);
             Game.Release(key);
         }
     }
@@ -122,7 +122,7 @@ public sealed class TelevisionTests : FatherTests
         Assert.True(Dad.Voice.SaysOneOf(Dad.cushionReactions));
         var place = Boy.Body.Position;
         PutBoy(InThePicture);
-        Assert.Equal(0, Dad.TelevisionBlockedSeconds);      // he has other worries
+        Assert.Equal(0, Dad.Television.View.televisionBlockedSeconds);      // he has other worries
         PutBoy(place);
         Game.Seconds(2.9f);
         Assert.True(Dad.TelevisionWarningOwnsAttention);
@@ -136,7 +136,7 @@ public sealed class TelevisionTests : FatherTests
         Watch(GameDifficulty.Ghost);
         PutBoy(InThePicture);
         Game.Seconds(8);
-        Assert.False(Dad.aggressive);
+        Assert.False(Dad.IsAggressive);
         Assert.Equal(Watching, Dad.State);
     }
 }

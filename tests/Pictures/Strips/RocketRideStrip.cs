@@ -15,13 +15,13 @@ internal sealed class RocketRideStrip : Strip
         Boy.Object.Position = new(-5, 0.3f, -41);
         foreach (var seconds in (float[])[0.12f, 0.7f, 2, 5])
         {
-            Game.Until(() => Dad.FireworkFlightElapsed >= seconds - 0.07f);
+            Game.Until(() => Dad.Ride.FlightElapsed >= seconds - 0.07f);
             boy.LookAt(Dad.Body.Position);
             Shoot();
         }
         foreach (var (seconds, ahead) in ((float, float)[])[(6.3f, 0), (8.9f, 5)])
         {
-            Game.Until(() => Dad.FireworkFlightElapsed >= seconds);
+            Game.Until(() => Dad.Ride.FlightElapsed >= seconds);
             Watch(Ridden!.PointToWorld(new(6 - ahead * 0.6f, 1.5f, ahead)), Ridden.PointToWorld(new(0, 0.6f, 0)));
             Shoot();
         }

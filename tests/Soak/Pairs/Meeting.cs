@@ -130,7 +130,7 @@ internal sealed partial class Meeting : FatherTests
 
         var rightOutfit = DadWardrobe.IsHouseActivity(Dad.CurrentActivity) ? DadOutfit.House : DadOutfit.Winter;
         Expect(Dad.CurrentOutfit == rightOutfit || Dad.Is(DadBusy.Bath), $"He wears {Dad.CurrentOutfit} for {Dad.CurrentActivity}");
-        var model = Dad.ActiveAnimator!.Object;
+        var model = Dad.animator!.Object;
         Expect(model.IsActive && model.Parent == Dad.Object && model.Up.Y > 0.999f, "His figure is hidden, loose or tilted");
         Expect(Dad.BathComedyPhase == "" && Dad.FireworkPhase == "", "He still burns or flies");
         if (Dad.Phase != DadPhase.Walking) return;

@@ -9,26 +9,24 @@ public partial class DadLeisureAI
     public float friendlyMood = 70;                     // from here up he waits longer for an errand
 
     private bool careActivityReady;
-    private int careVisitVersion;
 
     public bool CallingForHelp => Voice.CallingForHelp;
-    public bool IsMoodHunting => Mood.careMoodHunting;
-    public bool HuntsOnSight => IsMoodHunting && Anger.MayThreaten && !MoodPursuit.IsAtPeace;
+    public bool HuntsOnSight => Mood.careMoodHunting && Anger.MayThreaten && !MoodPursuit.IsAtPeace;
 
     public bool CareComplaintActive => Complaint.careComplaintActive;
 
     /// <summary>Tells one rest from the next: an errand belongs to the one in which he asked for it.</summary>
-    public int CareVisitVersion => careVisitVersion;
+    public int CareVisitVersion { get; private set; }
 
     public bool IsActuallyResting => Body.Seated && !Is(DadBusy.Angry | DadBusy.CarTheft) && !IsSlapping;
-    public bool StillWatchingCareTelevision => IsActive && currentActivity == DadActivityKind.Television && Body.Seated && !Is(DadBusy.Angry);
+    public bool StillWatchingCareTelevision => IsActive && CurrentActivity == DadActivityKind.Television && Body.Seated && !Is(DadBusy.Angry);
 
     /// <summary>In a bad mood he asks for nothing, but he stands by what he has asked.</summary>
     public bool CareTasksAllowed
     {
         get
         {
-            var isInBadMood = IsMoodHunting || Mood.State?.Mood < huntEnterMood && !KeepingCarePromise;
+            var isInBadMood = Mood.careMoodHunting || Mood.State?.Mood < huntEnterMood && !KeepingCarePromise;
             return HasMindForErrands && !isInBadMood && !GameRunState.IsRunOver;
         }
     }
@@ -48,8 +46,8 @@ public partial class DadLeisureAI
     private bool HasMindForErrands => IsActive && !Is(BeyondErrands) && !Slap.waitingForSnowman;
 
     public bool IsCareActivityCurrent(DadActivityKind activity) =>
-        careActivityReady && activeStation is { IsActive: true } station && station.activity == activity && currentActivity == activity
-        && IsActuallyResting && !aggressive && !Is(AwayFromHisRest);
+        careActivityReady && activeStation is { IsActive: true } station && station.activity == activity && CurrentActivity == activity
+        && IsActuallyResting && !IsAggressive && !Is(AwayFromHisRest);
 
     public bool CanOfferCareTaskFor(DadActivityKind activity) =>
         IsCareActivityCurrent(activity) && !Schedule.pendingRestart && Schedule.requested == null && !CareDeliveryBusy;
@@ -58,7 +56,7 @@ public partial class DadLeisureAI
     internal void BeginCareActivity()
     {
         careActivityReady = true;
-        careVisitVersion++;
+        CareVisitVersion++;
     }
 
     internal void EndCareActivity() => careActivityReady = false;

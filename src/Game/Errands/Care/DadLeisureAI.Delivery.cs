@@ -64,6 +64,6 @@ public partial class DadLeisureAI
 
     /// <summary>While he calms down, too, he pockets what was brought late.</summary>
     private bool HasHisHandsFree => delivery is PocketDelivery
-        ? !aggressive && !HasHandsFull && !Is(NeedsHisHands & ~DadBusy.Anger)
-        : !Is(NeedsHisHands) && careActivityReady && currentActivity == DadCareDirector.ActivityFor(delivery!.careItemKind);
+        ? !IsAggressive && !HasHandsFull && !Is(NeedsHisHands & ~DadBusy.Anger)
+        : !Is(NeedsHisHands) && careActivityReady && CurrentActivity == DadCareDirector.ActivityFor(delivery!.careItemKind);
 }

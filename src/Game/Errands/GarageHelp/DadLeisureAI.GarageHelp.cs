@@ -10,7 +10,7 @@ public partial class DadLeisureAI
     public bool CanReceiveGarageHelp => !Is(DadBusy.Angry | DadBusy.CarTheft | DadBusy.Dog | DadBusy.FoodPoisoning) && !IsSlapping;
 
     internal ToolGrip ToolGrip => field ??= new(this);
-    internal bool WorksOnEngine => Is(DadBusy.Garage) && CurrentGarageTask == DadGarageTask.Engine;
+    internal bool WorksOnEngine => Is(DadBusy.Garage) && Garage.currentGarageTask == DadGarageTask.Engine;
 
     internal bool IsHeOrHisCar(SceneObject thing) => thing.IsBelow(Object) || garageCar.Alive && thing.IsBelow(garageCar.Object);
 

@@ -7,7 +7,6 @@ public partial class DadLeisureAI
 
     internal GateInspection GateInspection => field ??= new(this);
 
-
     /// <summary>Once he has come to look, the peace of the opening no longer shields the boy.</summary>
     public bool CanNoticeGateWorker => CanReactToMischief && (!Opening.InInitialPeace || Is(DadBusy.GateInspection));
 

@@ -7,8 +7,6 @@ public partial class DadLeisureAI
     internal CarSideSteps CarSteps => field ??= new(this);
     internal CarGestures CarGestures => field ??= new(this);
 
-    internal bool carEscapeBusy => Is(DadBusy.CarTheft);
-
     /// <summary>He is in the bath, and his coat hangs outside it.</summary>
     public bool BathClothesCanBeSearched =>
         IsActive && Is(DadBusy.Bath) && CurrentOutfit == DadOutfit.Bath && bathHangingClothes is { IsActive: true } && !Is(DadBusy.CarTheft);

@@ -34,7 +34,6 @@ internal sealed class ThrownHits(DadLeisureAI dad)
     private float movingFlinchSide;
 
     public int receivedThrownHits { get; private set; }
-    public float lastImpactPower { get; private set; }
 
     /// <summary>The last hit made him flinch or fall.</summary>
     public bool lastImpactStaggered { get; private set; }
@@ -48,7 +47,6 @@ internal sealed class ThrownHits(DadLeisureAI dad)
         float power, float chance, bool knockDown, float staggerSeconds, float downSeconds, Vector3 direction, SceneObject? thrower)
     {
         if (!dad.IsActive || dad.IsSlapping) return false;
-        lastImpactPower = MathF.Max(0, power);
         var standsFirm = dad.Phase is not (DadPhase.Knocked or DadPhase.Slipping) && Time.Now >= nextThrownStagger;
         lastImpactStaggered = standsFirm && (knockDown || Dice.Game.Chance(chance));
         var seconds = knockDown ? MathF.Max(1, downSeconds) : Math.Clamp(staggerSeconds / 2, ShortestFlinch, LongestFlinch);

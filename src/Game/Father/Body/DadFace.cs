@@ -79,7 +79,7 @@ internal sealed class DadFace(DadLeisureAI dad)
         DadPhase.Slapping when dad.Slap.HasStruck => (DadLook.Proud, 1),
         DadPhase.Slapping or DadPhase.Stomping => (DadLook.Cross, 1),
         DadPhase.Slipping or DadPhase.Knocked => (DadLook.Startled, 1),
-        _ when dad.aggressive || dad.IsAnnoyed => (DadLook.Cross, 1),
+        _ when dad.IsAggressive || dad.IsAnnoyed => (DadLook.Cross, 1),
         _ when AtVisit() is { } look => (look, 1),
         _ when dad.Mood.State is { Mood: >= HappyMood } => (DadLook.Glad, MoodWeight),
         _ when dad.Mood.State is { Mood: < SulkyMood } => (DadLook.Cross, MoodWeight),

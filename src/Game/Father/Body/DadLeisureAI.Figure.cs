@@ -23,12 +23,10 @@ public partial class DadLeisureAI
 
     /// <summary>The figure that is shown.</summary>
     internal Motion? animator;
-    internal DadOutfit currentOutfit;
 
     internal SnowContact Snow => field ??= new(this);
 
-    public Motion? ActiveAnimator => animator;
-    public DadOutfit CurrentOutfit => currentOutfit;
+    public DadOutfit CurrentOutfit { get; internal set; }
 
     /// <summary>How fast he really moved in the last frame, in m/s.</summary>
     public float LocomotionMeasuredSpeed { get; internal set; }

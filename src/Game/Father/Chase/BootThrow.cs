@@ -55,7 +55,7 @@ internal sealed class BootThrow(DadLeisureAI dad)
         {
             var began = Time.Now;
             bootProgress = 0;
-            while (bootProgress < 1 && boy.Alive && dad.aggressive && !GameRunState.IsRunOver)
+            while (bootProgress < 1 && boy.Alive && dad.IsAggressive && !GameRunState.IsRunOver)
             {
                 bootProgress = Time.Since(began) / seconds;
                 if (heldBoot != null) dad.Chase.TurnTo(dad.reactionPlayer!.Position);

@@ -61,7 +61,7 @@ internal sealed class DadWardrobe(DadLeisureAI dad)
             figure.Apply();
             dad.animator = figure;
         }
-        dad.currentOutfit = outfit;
+        dad.CurrentOutfit = outfit;
         dad.houseHangingClothes.IfAlive?.IsEnabled = outfit == DadOutfit.House && !CostumeSkinActive;
         dad.bathHangingClothes.IfAlive?.IsEnabled = outfit == DadOutfit.Bath;
         return true;

@@ -28,7 +28,7 @@ public class WinterCuffLining : Component
 
     protected override void LateFrame()
     {
-        var isWorn = dad is { CurrentOutfit: DadOutfit.Winter, ActiveAnimator.IsActive: true };
+        var isWorn = dad is { CurrentOutfit: DadOutfit.Winter, animator.IsActive: true };
         Show(isWorn);
         if (!isWorn) return;
         Fit(left, Bone.LeftLowerArm, Bone.LeftHand, Bone.LeftIndex1, Bone.LeftLittle1);

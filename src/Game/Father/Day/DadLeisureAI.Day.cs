@@ -18,11 +18,10 @@ public partial class DadLeisureAI
     public bool forceTestActivity;
     public DadActivityKind testActivity = DadActivityKind.LaptopTanks;
 
-    internal DadActivityKind currentActivity;
     internal DadActivityStation? activeStation;
     internal float activityTimeLeft;
 
-    public DadActivityKind CurrentActivity => currentActivity;
+    public DadActivityKind CurrentActivity { get; internal set; }
     public bool HasCurrentActivity => activeStation.Alive;
     public float SecondsLeft => activityTimeLeft;
 

@@ -110,7 +110,7 @@ internal sealed class DadSchedule(DadLeisureAI dad)
     public void TurnTo(DadActivityKind kind)
     {
         TakeRequest();
-        dad.currentActivity = kind;
+        dad.CurrentActivity = kind;
     }
 
     /// <summary>Nothing is asked of him any more, and this counts as what he did last.</summary>
@@ -133,7 +133,7 @@ internal sealed class DadSchedule(DadLeisureAI dad)
     public void HeadFor(DadActivityStation station)
     {
         dad.activeStation = station;
-        dad.currentActivity = station.activity;
+        dad.CurrentActivity = station.activity;
         dad.Opening.HeadFor(station);
         dad.Now(DadPhase.Walking, "Идёт к занятию");
         foreach (var door in station.doors) dad.Doors.Open(door);

@@ -72,7 +72,7 @@ internal sealed class DadVoice(DadLeisureAI dad)
             nextSpeech = Time.Now + EmptyPause;
             return false;
         }
-        Say(clip, StyleFor(bank!, clip), dad.aggressive ? AngryPause : bank!.Pause());
+        Say(clip, StyleFor(bank!, clip), dad.IsAggressive ? AngryPause : bank!.Pause());
         dad.Son.SonHeard(bank!, clip);
         return true;
     }
@@ -148,8 +148,8 @@ internal sealed class DadVoice(DadLeisureAI dad)
         var isInside = house.InHouse(dad.Object.Position);
         if (isInside == house.InHouse(boy.Object.Position)) return gain;
 
-        var isAtScreen = dad.currentActivity is DadActivityKind.Television or DadActivityKind.LaptopTanks;
-        if (isInside && isAtScreen && !dad.aggressive && !dad.IsSlapping) return gain * AtScreenGain;
+        var isAtScreen = dad.CurrentActivity is DadActivityKind.Television or DadActivityKind.LaptopTanks;
+        if (isInside && isAtScreen && !dad.IsAggressive && !dad.IsSlapping) return gain * AtScreenGain;
         return gain * (playingStyle == VoiceStyle.Shout ? dad.houseShoutGain : dad.houseVoiceGain);
     }
 
@@ -229,12 +229,12 @@ internal sealed class DadVoice(DadLeisureAI dad)
     public DadPhraseBank? CurrentSpeechBank()
     {
         const float walking = 0.1f;                         // (m/s) squared
-        if (dad.aggressive) return dad.angrySpeech;
+        if (dad.IsAggressive) return dad.angrySpeech;
         foreach (var visit in dad.Visits) if (visit.HoldsTongue) return null;
         var isWalking = dad.Body.CanWalk && dad.Body.agent.Velocity.LengthSquared() > walking;
         if (dad.CurrentOutfit == DadOutfit.Winter && isWalking) return dad.streetSpeech;
-        if (dad.Schedule.VisitOf(dad.currentActivity)?.OwnChatter is { clips.Length: > 0 } own) return own;
-        return dad.SpeechFor(dad.currentActivity)?.For(dad.Phase);
+        if (dad.Schedule.VisitOf(dad.CurrentActivity)?.OwnChatter is { clips.Length: > 0 } own) return own;
+        return dad.SpeechFor(dad.CurrentActivity)?.For(dad.Phase);
     }
 
     /// <summary>A boy who steps through the house door hears him louder or softer in the middle of a line.</summary>

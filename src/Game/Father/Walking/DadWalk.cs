@@ -94,7 +94,7 @@ internal sealed class DadWalk(DadLeisureAI dad)
                 yield return Wait.Frame;
             }
             var reason = stuck > StuckSeconds ? "Вуня застрял по пути к" : "Истекло время пути к";
-            GiveUp($"{reason} {dad.currentActivity}");
+            GiveUp($"{reason} {dad.CurrentActivity}");
         }
         finally
         {
@@ -108,9 +108,9 @@ internal sealed class DadWalk(DadLeisureAI dad)
         if (!dad.Body.CanWalk) return GiveUp("Вуня находится вне NavMesh");
         dad.Body.ResumeAgent();
         dad.Body.Trigger(Gait);
-        if (!Walking.Nearest(wanted, MapReach, out var goal, Agent.Areas)) return GiveUp($"Точка {dad.currentActivity} вне NavMesh");
+        if (!Walking.Nearest(wanted, MapReach, out var goal, Agent.Areas)) return GiveUp($"Точка {dad.CurrentActivity} вне NavMesh");
         Agent.GoTo(goal);
-        return Agent.Path.Status == PathStatus.Complete || GiveUp($"Нет полного пути к {dad.currentActivity} ({Agent.Path.Status})");
+        return Agent.Path.Status == PathStatus.Complete || GiveUp($"Нет полного пути к {dad.CurrentActivity} ({Agent.Path.Status})");
     }
 
     /// <summary>The visit counts as made, whatever became of his last walk.</summary>

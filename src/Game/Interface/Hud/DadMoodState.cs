@@ -38,7 +38,7 @@ public sealed class DadMoodState : Component
 
     public void SetMood(float value) => mood = Math.Clamp(value, 0, 100);
 
-    public bool IsPursuing => previewPursuit || leisure is { IsActive: true, aggressive: true } || chase is { IsPursuing: true };
+    public bool IsPursuing => previewPursuit || leisure is { IsActive: true, IsAggressive: true } || chase is { IsPursuing: true };
 
     /// <summary>For the boy: 0 in peace, some while his father would go for him on sight, more while he is after him, and 1 when he is close.</summary>
     public float Danger

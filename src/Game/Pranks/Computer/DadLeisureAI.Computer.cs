@@ -6,7 +6,6 @@ public partial class DadLeisureAI
     internal ComputerCapture ComputerCapture => field ??= new(this);
     internal PrankInspection Inspection => field ??= new(this);
 
-
     public bool CanSeeComputerUser(Controller? player) => player.Alive && ComputerCapture.Sees(player);
 
     /// <summary>False when he lets it pass.</summary>

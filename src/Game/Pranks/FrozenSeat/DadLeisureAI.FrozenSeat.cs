@@ -8,7 +8,6 @@ public partial class DadLeisureAI
 
     internal FrozenSeatPanic SeatPanic => field ??= new(this);
 
-
     /// <summary>True when the seat under him is frozen, and from now on stuck to him.</summary>
     internal bool AttachFrozenToilet() => frozenToiletSeat.Alive && frozenToiletSeat.TryAttach(animator, Object);
 }

@@ -5,7 +5,6 @@ public partial class DadLeisureAI
 {
     internal SpoiledSoupReaction SpoiledSoup => field ??= new(this);
 
-
     /// <summary>The kitchen is whole again, and so is his bowl.</summary>
     public void RestoreAfterSpoiledSoup() => Borscht.Dishes?.TakeBowlBack();
 }

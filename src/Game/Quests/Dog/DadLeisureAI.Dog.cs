@@ -23,7 +23,6 @@ public partial class DadLeisureAI
     public string DogPairStage => Romp.dogPairStage;
     public float DogPairClock => Romp.dogPairClock;
     public float DogPairProgress => Romp.dogPairProgress;
-    public float DogSeatClearance => RompPose.SeatClearance;
 
     /// <summary>In his coat, on his feet under the open sky, and free to run.</summary>
     public bool CanStartDogEncounter

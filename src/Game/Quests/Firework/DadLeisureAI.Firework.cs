@@ -6,10 +6,8 @@ public partial class DadLeisureAI
 
     internal RocketRide Ride => field ??= new(this);
 
-
     /// <summary>"Prepare", "Exit", "Flight", "Dive", "Fall", "GetUp" or "Chase"; empty without a ride.</summary>
     public string FireworkPhase => Ride.Now == RocketRide.Stage.None ? "" : Ride.Now.ToString();
-    public float FireworkFlightElapsed => Ride.FlightElapsed;
 
     /// <summary>The rocket has hit him. False when something else has hold of him.</summary>
     public bool BeginFireworkRide(FireworkRocketQuest? quest, SceneObject? thrower)

@@ -16,6 +16,6 @@ public class ThrownImpactSettings : Component
         if (!dad.Alive || !dad.ReceiveThrownImpact(power, staggerChance, knockDown, staggerSeconds, knockDownSeconds, direction, owner)) return;
         var kind = ItemKind.Find(Get<InventoryItem>()?.ItemId);
         if (kind?.HitDeed is { } hit) AchievementProgressManager.RecordFlag(hit);
-        if (kind?.FallDeed is { } fall && knockDown && dad.LastImpactStaggered) AchievementProgressManager.RecordFlag(fall);
+        if (kind?.FallDeed is { } fall && knockDown && dad.Hits.lastImpactStaggered) AchievementProgressManager.RecordFlag(fall);
     }
 }

@@ -8,11 +8,6 @@ public partial class DadLeisureAI
     internal WardrobeSearch HideSearch => field ??= new(this);
     internal WardrobeHands HandsOnKnobs => field ??= new(this);
 
-    public WardrobeHideSpot? ObservedHideSpot => HideSearch.observedHideSpot;
-    public bool WardrobeDetected => HideSearch.hideDetected;
-    public bool WardrobeSearchResolved => HideSearch.hideDecisionMade;
-    public bool WardrobeEntryWitnessed => HideSearch.hideWitnessed;
-
     /// <summary>He has found the hiding place, and the boy is still in it.</summary>
-    public bool TracksHiddenWardrobe => WardrobeDetected && ObservedHideSpot is { Alive: true } spot && spot.Contains(PursuitPlayer);
+    public bool TracksHiddenWardrobe => HideSearch.hideDetected && HideSearch.observedHideSpot is { Alive: true } spot && spot.Contains(PursuitPlayer);
 }

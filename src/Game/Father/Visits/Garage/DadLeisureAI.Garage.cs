@@ -36,10 +36,6 @@ public partial class DadLeisureAI
 
     internal GarageVisit Garage => field ??= new(this);
 
-    public DadGarageTask CurrentGarageTask => Garage.currentGarageTask;
-    public Vector3 EngineLocation => garageEnginePoint;
-    public Vector3 SeatLocation => garageSeatPoint;
-
     /// <summary>He sits behind the wheel, or is on his way in or out.</summary>
     public bool GarageOccupiesDriverSeat => Is(DadBusy.Garage) && CarSeat.SeatedState(Body.Shown);
 }

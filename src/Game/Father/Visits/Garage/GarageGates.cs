@@ -28,7 +28,7 @@ internal sealed class GarageGates(DadLeisureAI dad)
     /// <summary>They do not fly open whenever he passes: only for his anger, or when his way leads through.</summary>
     public bool DeferGarageAutoOpen(VillageDoor door)
     {
-        if (dad.aggressive || !garageGates.Contains(door)) return false;
+        if (dad.IsAggressive || !garageGates.Contains(door)) return false;
         foreach (var gate in garageGates)
             if (dad.Doors.IsAhead(gate)) return false;
         return true;

@@ -19,7 +19,6 @@ public partial class DadLeisureAI
 
     public bool IsWatchingTelevision => Television.View.televisionWatching && !Is(DadBusy.Angry);
     public bool IsTelevisionSeatOccupied => Is(DadBusy.Home) && activeStation is { activity: DadActivityKind.Television } && Body.Seated;
-    public float TelevisionBlockedSeconds => Television.View.televisionBlockedSeconds;
 
     /// <summary>The boy blocks the picture or the cushion has sounded: he attends to nothing else.</summary>
     public bool TelevisionWarningOwnsAttention => Television.View.TelevisionWarningOwnsAttention;

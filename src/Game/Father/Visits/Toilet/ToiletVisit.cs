@@ -32,7 +32,7 @@ internal sealed class ToiletVisit(DadLeisureAI dad) : DadVisit(dad)
     public override bool HoldsTongue => Dad.Is(DadBusy.FrozenSeat);
     public override bool IsAnnoyed => cabin.IsDisturbed;
 
-    private bool IsStormingOut => isInside && Dad.IsActive && (Dad.aggressive || Dad.Phase == DadPhase.BreakingOff);
+    private bool IsStormingOut => isInside && Dad.IsActive && (Dad.IsAggressive || Dad.Phase == DadPhase.BreakingOff);
 
     public override void SetUp()
     {
