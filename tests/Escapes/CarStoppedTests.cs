@@ -66,7 +66,7 @@ public sealed class CarStoppedTests : CarTests
         for (; Theft.CurrentBeat != ThrowDriver; Game.Frames())
         {
             var beat = Theft.CurrentBeat;
-            Assert.True(Rotation.Angle(view.Forward, Dad.CarLookPoint - Eye) < 42, $"His face is out of the picture in {beat}.");
+            Assert.True(Rotation.Angle(view.Forward, Dad.Eye - Eye) < 42, $"His face is out of the picture in {beat}.");
             Assert.True((Dad.Body.Position - Eye).Flat.Length() > 0.55f, $"The eye is in his coat in {beat}.");
             if (beat == OpenDriverDoor && Theft.car.frontLeftAngle is > 0 and < 72)
                 Assert.InRange(Vector3.Distance(Dad.Arms.Palm(left: false), Theft.doorHandle.Position), 0, 0.3f);

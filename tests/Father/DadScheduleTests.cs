@@ -99,7 +99,7 @@ public sealed class DadScheduleTests : FatherTests
         {
             Dad.Props.Hold(plate, left: true, Dad.stations[0]);
             Dad.Body.Seated = true;
-            try { yield return Wait.For(Dad.Body.HomeMotion("HouseTVSit", 1.8f, share => Assert.True(share < 0.5f), tempo: 2)); }
+            try { yield return Wait.For(Dad.Body.Play("HouseTVSit", 1.8f, share => Assert.True(share < 0.5f), tempo: 2)); }
             finally { isUnwound = true; }
         }
         Dad.StartActivityFlow(Mishap(), DadBusy.Home);

@@ -33,10 +33,10 @@ public sealed class BathBurnTests : FatherTests
         while (Dad.Is(DadBusy.BathBurn))
         {
             if (phases.LastOrDefault() != Dad.BathComedyPhase) phases.Add(Dad.BathComedyPhase);
-            var head = Dad.CarLookPoint;
+            var head = Dad.Eye;
             Game.Frames();
             watch.MindTheLeaves();
-            Assert.True(Vector3.Distance(head, Dad.CarLookPoint) < 0.4f && Time.Now < 90, Dad.State);
+            Assert.True(Vector3.Distance(head, Dad.Eye) < 0.4f && Time.Now < 90, Dad.State);
             hasScreamed |= Dad.Voice.Says(Dad.bathBurnScream);
             if (Dad.BathComedyPhase != "Roll") continue;
             rolled += Time.Delta;
@@ -89,9 +89,9 @@ public sealed class BathBurnTests : FatherTests
         Game.Seconds(0.6f);
         Time.Scale = 0;
         Game.Frames();
-        var head = Dad.CarLookPoint;
+        var head = Dad.Eye;
         Game.Frames(20);
-        Assert.True(Vector3.Distance(head, Dad.CarLookPoint) < 0.001f);
+        Assert.True(Vector3.Distance(head, Dad.Eye) < 0.001f);
         Time.Scale = 1;
 
         if (isEnding) Run.TryEscape(EndingId.BackGate);

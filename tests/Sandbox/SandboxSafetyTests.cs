@@ -68,7 +68,7 @@ public class SandboxSafetyTests : SandboxTests
         Dad.ReceiveSnowball(Boy.Object);
         Game.Until(() => Run.Captures > 0, within: 40);
         Assert.NotEqual("", Run.CaptureReason);
-        var toFace = Vector3.Distance(Boy.cameraTransform!.Position, Dad.CarLookPoint) / size;
+        var toFace = Vector3.Distance(Boy.cameraTransform!.Position, Dad.Eye) / size;
         Assert.Equal(!isIndoors, toFace is > 0.5f and < 1.7f);
     }
 }

@@ -196,7 +196,7 @@ internal sealed partial class Rascal(Pilot pilot, Referee referee, Dice dice)
         if (Dad.activeStation is not { pose: { } seat, approach: { } approach } || !TravelNear(approach.Position, 1.3f)) return;
         var place = seat.Position + seat.Forward * dice.Range(-0.3f, 1.5f);
         pilot.WalkTo(place, near: 0.2f, within: 6);
-        if (IsFree) pilot.LookAt(Dad.CarLookPoint);
+        if (IsFree) pilot.LookAt(Dad.Eye);
         pilot.Wait(dice.Range(5f, 45), until: () => !IsFree);
     }
 

@@ -184,8 +184,8 @@ public sealed class AngerTests : FatherTests
         Begin(difficulty);
         PutFatherInTheYard(onPath);
         var way = Dad.Object.Rotation * Rotation.Euler(0, degrees, 0) * Vector3.Forward * metres;
-        if (isWalled) Scenes.Active.Create("Wall").Add(new BoxShape { Center = Dad.CarLookPoint + way / 2, Size = Vector3.One });
-        Assert.Equal(sees, Dad.SeesMischiefPoint(Dad.CarLookPoint + way, null, range: 10));
+        if (isWalled) Scenes.Active.Create("Wall").Add(new BoxShape { Center = Dad.Eye + way / 2, Size = Vector3.One });
+        Assert.Equal(sees, Dad.SeesMischiefPoint(Dad.Eye + way, null, range: 10));
     }
 
     [Theory]

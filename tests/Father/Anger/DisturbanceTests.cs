@@ -45,10 +45,10 @@ public sealed class DisturbanceTests : FatherTests
         var watch = new DayWatch(Dad);
         for (var frame = 0; frame < seconds * 50; frame++)
         {
-            var (head, state) = (Dad.CarLookPoint, Dad.State);
+            var (head, state) = (Dad.Eye, Dad.State);
             Game.Frames();
             watch.MindTheLeaves();
-            var leap = Vector3.Distance(head, Dad.CarLookPoint);
+            var leap = Vector3.Distance(head, Dad.Eye);
             if (leap > LongestLeap) Assert.Fail($"His head leaps {leap:0.00} m from \"{state}\" to \"{Dad.State}\" at {Time.Now:0.00} s, {head:0.0}");
         }
     }
@@ -69,9 +69,9 @@ public sealed class DisturbanceTests : FatherTests
                 var scale = Time.Scale;
                 Time.Scale = 0;
                 Game.Frames();
-                var head = Dad.CarLookPoint;
+                var head = Dad.Eye;
                 Game.Frames(20);
-                Assert.True(Vector3.Distance(head, Dad.CarLookPoint) < 0.01f, $"He moves in the pause at \"{Dad.State}\"");
+                Assert.True(Vector3.Distance(head, Dad.Eye) < 0.01f, $"He moves in the pause at \"{Dad.State}\"");
                 Time.Scale = scale;
                 break;
             case 4:

@@ -81,7 +81,7 @@ public sealed class BeltTests : FatherTests
         Game.Until(() => Run.IsDefeated, within: 15);
         Game.Frames(2);
         var sheet = Scenes.FindObject("Defeat")!.Find("Result Panel")!.Need<UiRect>().Screen;
-        Assert.InRange(Camera.Main!.ToScreen(Dad.CarLookPoint).X, 0, sheet.X);
+        Assert.InRange(Camera.Main!.ToScreen(Dad.Eye).X, 0, sheet.X);
     }
 
     [Theory, InlineData(0.02f), InlineData(0.04f), InlineData(0.1f)]

@@ -36,7 +36,7 @@ public sealed class LadderPullTests : FatherTests
         {
             var hand = Dad.Arms.Palm(left: true) - caughtAt;
             miss = MathF.Min(miss, (hand with { Y = MathF.Min(0, hand.Y + 1.8f) }).Length());       // from his body, down to the ankles
-            Assert.True(Vector3.Distance(eye.Position, Dad.CarLookPoint) > 0.6f);
+            Assert.True(Vector3.Distance(eye.Position, Dad.Eye) > 0.6f);
             Game.Frames();
         }
         Assert.InRange(miss, 0, 0.5f);

@@ -93,10 +93,10 @@ public sealed class BathVisitTests : FatherTests
             Door("SteamDoor").Close();
             for (var frame = 0; Dad.Body.Position.X < -35.5f; frame++)
             {
-                var head = Dad.CarLookPoint;
+                var head = Dad.Eye;
                 Game.Frames();
                 watch.MindTheLeaves();
-                Assert.True(Vector3.Distance(head, Dad.CarLookPoint) < 0.4f && frame < 400, $"{clip}: {Dad.State}");
+                Assert.True(Vector3.Distance(head, Dad.Eye) < 0.4f && frame < 400, $"{clip}: {Dad.State}");
             }
             Assert.True(Vector3.Distance(Grip, parked) < 0.001f && !Dad.Body.Seated, clip);
             Dad.Anger.CalmDown();

@@ -87,10 +87,10 @@ public sealed class GarageTests : FatherTests
                 Dad.ReceiveProvocation(Boy.Object);
                 for (var frame = 0; !Dad.Anger.chasing || !IsCarAtRest; frame++)
                 {
-                    var head = Dad.CarLookPoint;
+                    var head = Dad.Eye;
                     Game.Frames();
                     if (!Dad.Anger.chasing) AssertClearOfTheCar(skins);
-                    Assert.True(Vector3.Distance(head, Dad.CarLookPoint) < LongestLeap && frame < 300, $"{clip} {share}");
+                    Assert.True(Vector3.Distance(head, Dad.Eye) < LongestLeap && frame < 300, $"{clip} {share}");
                 }
                 Assert.False(Dad.Body.Seated || Dad.Garage.HoldsHim);
                 Dad.Anger.CalmDown();

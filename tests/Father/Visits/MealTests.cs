@@ -12,11 +12,11 @@ public abstract class MealTests : FatherTests
         var began = Time.Now;
         while (!until())
         {
-            var head = Dad.CarLookPoint;
+            var head = Dad.Eye;
             var places = Array.ConvertAll(things, thing => thing.IsEnabled ? thing.Position : (Vector3?)null);
             Game.Frames();
             Assert.True(Time.Since(began) < 120, $"He stays at \"{Dad.State}\".");
-            Assert.True(Vector3.Distance(head, Dad.CarLookPoint) < 2 * LongestLeap, $"He leaps at \"{Dad.State}\".");
+            Assert.True(Vector3.Distance(head, Dad.Eye) < 2 * LongestLeap, $"He leaps at \"{Dad.State}\".");
             for (var i = 0; i < things.Length; i++)
                 if (places[i] is { } before && Vector3.Distance(before, things[i].Position) > LongestLeap)
                     Assert.Fail($"{things[i].Name} leaps at {Dad.Body.Progress:0.00} of {Dad.Body.Shown}.");

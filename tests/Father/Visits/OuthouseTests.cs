@@ -113,7 +113,7 @@ public sealed class OuthouseTests : FatherTests
         Door.Open();
         PutBoy(Dad.toiletEntry!.Position + Dad.toiletStation!.pose!.Forward * distance + Vector3.Up * 0.3f);
         GiveBoy("snowball");
-        Aim(Dad.CarLookPoint + Vector3.Up * 0.2f);
+        Aim(Dad.Eye + Vector3.Up * 0.2f);
         Game.Press(Key.MouseLeft);
         Game.Until(() => Dad.IsAggressive, within: 1);
         Assert.Equal((1, Grievance.Prank), (Dad.Hits.receivedThrownHits, Dad.Reproach.Why));

@@ -31,7 +31,7 @@ internal sealed class PoopStrip : Strip
         Soil(Dad, aside: -0.2f, height: 2.3f);
         Soil(Dad, aside: 0.2f, height: 1.2f);
         Shoot();
-        Watch(Dad.CarLookPoint + Dad.Body.Forward * 1.4f + Dad.Body.Right * 0.3f, Dad.CarLookPoint - Vector3.Up * 0.1f);
+        Watch(Dad.Eye + Dad.Body.Forward * 1.4f + Dad.Body.Right * 0.3f, Dad.Eye - Vector3.Up * 0.1f);
         Shoot();
         Dad.Body.Trigger("AngryStomp");
         WatchFather(ahead: 3, aside: -2);

@@ -49,7 +49,7 @@ internal sealed class TowelDelivery : CareDelivery
         var shake = Offset(MathF.Sin(beat), MathF.Sin(beat + 1), 0) * (0.025f * Shown);
         var held = Offset(Maths.Lerp(0.32f, 0.15f, Folded) * side, -0.4f, 0.45f);
         var raised = Offset(0.29f * side, -0.2f, 0.48f) + shake;
-        return Dad.CarLookPoint + Vector3.Lerp(held, raised, Shown);
+        return Dad.Eye + Vector3.Lerp(held, raised, Shown);
     }
 
     private void Pinch(CareArmState arm, Vector3 target, float weight)

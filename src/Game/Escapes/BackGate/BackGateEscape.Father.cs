@@ -54,14 +54,14 @@ public partial class BackGateEscape
     public void Noise(Vector3 point, float range)
     {
         if (!dad.Alive || Time.Now < nextHeard || escaped) return;
-        var distance = Vector3.Distance(point, dad.CarLookPoint);
+        var distance = Vector3.Distance(point, dad.Eye);
         if (distance > range || distance > range * MuffledShare && IsMuffled(point)) return;
         CallFather(crowbar: false);
     }
 
     private bool IsMuffled(Vector3 point)
     {
-        foreach (var hit in Physics.Between(point, dad!.CarLookPoint))
+        foreach (var hit in Physics.Between(point, dad!.Eye))
         {
             var met = hit.Shape.Object;
             if (!met.IsBelow(Object) && !met.IsBelow(dad!.Object) && met.Above<Controller>() == null) return true;

@@ -85,7 +85,7 @@ public partial class CarEscapeDirector
         {
             while (true)
             {
-                view.LookAt(dad.CarLookPoint, Maths.Ease(0, 1, HeadTurnRate));
+                view.LookAt(dad.Eye, Maths.Ease(0, 1, HeadTurnRate));
                 yield return Wait.Frame;
             }
         }

@@ -46,7 +46,7 @@ public partial class CarEscapeDirector
         yield return Wait.For(confined ? Drop() : Fling());
         dad.Yank.EndCarYank();
         dad.Foley.Play("fall");
-        yield return Wait.For(dad.Body.FaceSeat(Rotation.Look((view.Eye - dad.Body.Position).Flat), LieSeconds));
+        yield return Wait.For(dad.Body.TurnTo(Rotation.Look((view.Eye - dad.Body.Position).Flat), LieSeconds));
     }
 
     private Steps Grab(bool confined)
@@ -115,7 +115,7 @@ public partial class CarEscapeDirector
     private Vector3 Lying(Vector3 place) => place with { Y = Ground(place) + LyingEye };
 
     private Quaternion TurnedToFather(Quaternion look, Vector3 eye, float share, float below = Chin) =>
-        Quaternion.Slerp(look, Rotation.Look(dad.CarLookPoint - Vector3.Up * below - eye), share);
+        Quaternion.Slerp(look, Rotation.Look(dad.Eye - Vector3.Up * below - eye), share);
 
     /// <summary>The boy's eye, and the father's hands with it.</summary>
     private void Dangle(Vector3 eye, Quaternion look, float reach, float pull, float release)

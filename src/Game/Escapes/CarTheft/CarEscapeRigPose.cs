@@ -69,7 +69,7 @@ internal sealed class CarEscapeRigPose(DadLeisureAI dad)
     {
         var held = 1 - Maths.Smooth(release);
         var body = Between(0, BentBy, reach) * held;
-        var room = Maths.Unlerp(NearestHead, NearestHead + BentHeadTravel, Vector3.Distance(dad.CarLookPoint, eye));
+        var room = Maths.Unlerp(NearestHead, NearestHead + BentHeadTravel, Vector3.Distance(dad.Eye, eye));
         BendBody(Maths.Lerp(ReachingBend, PullingBend, pull) * body * room, Sink * body * room);
 
         var arms = Between(ArmsFrom, ArmsTo, reach) * held;

@@ -77,7 +77,7 @@ internal sealed class CarSideSteps(DadLeisureAI dad)
 
     public Steps StepToGarageDriverDoor(SceneObject vehicle) => CarFollowPath(vehicle, [garageDoorway], StepSpeed, run: false, intoTheCar);
 
-    public Steps FaceCarOccupant(Vector3 eye) => dad.Body.FaceSeat(Rotation.Look((eye - dad.Body.Position).Flat), FaceSeconds);
+    public Steps FaceCarOccupant(Vector3 eye) => dad.Body.TurnTo(Rotation.Look((eye - dad.Body.Position).Flat), FaceSeconds);
 
     /// <summary>The box round a part of the car, as it is turned now.</summary>
     private static (Vector3 Low, Vector3 High) Footprint(SceneObject part, SceneObject vehicle)

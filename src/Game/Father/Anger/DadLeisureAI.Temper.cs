@@ -103,7 +103,7 @@ public partial class DadLeisureAI
     public bool CanNoticeMischief => CanReactToMischief && !Opening.InInitialPeace;
 
     /// <summary>The point he looks from.</summary>
-    public Vector3 CarLookPoint => Senses.Eye;
+    public Vector3 Eye => Senses.Eye;
 
     /// <summary>A boy in a hiding place is never seen.</summary>
     public bool SeesMischiefPoint(

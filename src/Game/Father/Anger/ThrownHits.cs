@@ -104,7 +104,7 @@ internal sealed class ThrownHits(DadLeisureAI dad)
 
         dad.Now(DadPhase.Knocked, "Поднимается после попадания капусты");
         var tempo = GetUpSeconds / MathF.Max(QuickestGetUp, recover);
-        yield return Wait.For(dad.Body.HomeMotion("SlipRecover", recover, tempo: tempo, fade: FadeSeconds));
+        yield return Wait.For(dad.Body.Play("SlipRecover", recover, tempo: tempo, fade: FadeSeconds));
     }
 
     /// <summary>
@@ -119,7 +119,7 @@ internal sealed class ThrownHits(DadLeisureAI dad)
         var (ahead, length) = FindRoomToLie(skid);
         try
         {
-            yield return Wait.For(dad.Body.HomeMotion("Slip", FallSeconds, share =>
+            yield return Wait.For(dad.Body.Play("Slip", FallSeconds, share =>
             {
                 var slowing = share * (2 - share);
                 dad.Body.agent.NextPosition += ahead * (length * (slowing - skidded));      // the map keeps him out of walls

@@ -192,7 +192,7 @@ internal sealed class DadBody(DadLeisureAI dad)
     /// Plays a clip to its end, faster when he is in a hurry, and tells <paramref name="step"/> its share on the way.
     /// However long a frame takes, the last share told of a clip that plays out is 1.
     /// </summary>
-    public Steps HomeMotion(string clip, float seconds, Action<float>? step = null, float tempo = 1, float fade = FadeSeconds, float from = 0)
+    public Steps Play(string clip, float seconds, Action<float>? step = null, float tempo = 1, float fade = FadeSeconds, float from = 0)
     {
         if (dad.animator is not { } figure) yield break;
         var usual = figure.Speed;
@@ -254,7 +254,7 @@ internal sealed class DadBody(DadLeisureAI dad)
     }
 
     /// <summary>Turns on the spot.</summary>
-    public Steps FaceSeat(Quaternion rotation, float seconds) => Align(Position, rotation, seconds);
+    public Steps TurnTo(Quaternion rotation, float seconds) => Align(Position, rotation, seconds);
 
     /// <summary>Takes him to a place that may lie off the map, like the front of a sofa.</summary>
     public Steps Align(SceneObject point, float seconds, float forwardOffset = 0, bool faceTravel = false) =>

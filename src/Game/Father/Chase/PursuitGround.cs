@@ -85,6 +85,6 @@ internal sealed class PursuitGround(DadLeisureAI dad)
         dad.ReportMood(MoodEventKind.IceSlip);
         dad.Voice.React(dad.eventsVoice.slip);
         yield return Wait.For(dad.Hits.FallOnHisBack(skid: dad.Body.agent.Velocity.Flat.Length() * SkidSeconds));
-        yield return Wait.For(dad.Body.HomeMotion("SlipRecover", GetUpSeconds, fade: GetUpFade));
+        yield return Wait.For(dad.Body.Play("SlipRecover", GetUpSeconds, fade: GetUpFade));
     }
 }

@@ -19,7 +19,7 @@ internal sealed class ComputerCapture(DadLeisureAI dad)
     {
         if (!MayCatch || dad.IsSlapping) return false;
         var point = boy.Object.Position + Vector3.Up * BoyHeight;
-        var way = (point - dad.CarLookPoint).Flat;
+        var way = (point - dad.Eye).Flat;
         var isAhead = way.Length() <= RightAbove || Vector3.Dot(way.Normalized, dad.Body.Forward) >= SideView;
         return isAhead && dad.SeesMischiefPoint(point, boy.Object, SightRange, requireFacing: false);
     }

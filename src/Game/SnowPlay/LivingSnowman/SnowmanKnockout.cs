@@ -46,7 +46,7 @@ internal sealed class SnowmanKnockout(DadLeisureAI dad)
 
             yield return Wait.For(dad.Hits.FallOnHisBack(() => snowmanRecovering));
             dad.Now(DadPhase.Knocked, "Поднимается после удара снеговика");
-            yield return Wait.For(dad.Body.HomeMotion("SlipRecover", GetUpSeconds, tempo: GetUpTempo));
+            yield return Wait.For(dad.Body.Play("SlipRecover", GetUpSeconds, tempo: GetUpTempo));
         }
         finally
         {

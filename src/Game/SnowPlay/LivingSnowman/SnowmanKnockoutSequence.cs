@@ -104,7 +104,7 @@ public partial class SnowmanKnockoutSequence : Component
     {
         Used = true;
         ImpactCount++;
-        Sound.PlayAt(blowClip, father.CarLookPoint);
+        Sound.PlayAt(blowClip, father.Eye);
         snowman.MarkImpact();
         onImpact.Call();
     }

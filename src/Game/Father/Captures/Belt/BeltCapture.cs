@@ -96,7 +96,7 @@ internal sealed class BeltCapture(DadLeisureAI dad, SlapSounds sounds)
             var fits = stands.HasRoom(dad.Body.Position, toward);
             yield return Wait.For(!fits && stands.FindOther(boy, toward, StandOff * dad.Body.Size, out var other, out var otherWay)
                 ? stands.StepTo(other, otherWay)
-                : dad.Body.FaceSeat(Rotation.Look(toward), TurnSeconds));
+                : dad.Body.TurnTo(Rotation.Look(toward), TurnSeconds));
         }
         finally
         {
@@ -109,7 +109,7 @@ internal sealed class BeltCapture(DadLeisureAI dad, SlapSounds sounds)
         if (!view.IsAlive) yield break;
         var start = view.Eye;
         var look = view.Look;
-        var standing = (dad.Body.Position + dad.Body.Forward * (FaceDistance * dad.Body.Size)) with { Y = dad.CarLookPoint.Y - BelowHead };
+        var standing = (dad.Body.Position + dad.Body.Forward * (FaceDistance * dad.Body.Size)) with { Y = dad.Eye.Y - BelowHead };
         yield return Wait.For(DadBody.Ease(RiseSeconds, share =>
         {
             if (!view.IsAlive) return;

@@ -223,7 +223,7 @@ internal sealed partial class SlapCapture(DadLeisureAI dad)
         if (!fits && stands.FindOther(boy, Toward(player), distance, out var other, out var otherWay)) return stands.StepTo(other, otherWay);
         return isOnMap
             ? dad.Body.Align(ground, Rotation.Look(toward), CaptureStand.StepSeconds)
-            : dad.Body.FaceSeat(Rotation.Look(toward), TurnSeconds);
+            : dad.Body.TurnTo(Rotation.Look(toward), TurnSeconds);
     }
 
     private Vector3 Toward(Controller player)

@@ -121,7 +121,7 @@ internal sealed class SlapPose(DadLeisureAI dad)
             dad.Body.Bend(Bone.Spine, LadderLean * atticReach, turn: LadderTwist * atticReach);
             dad.Body.Bend(Bone.Head, -LadderLean * atticReach, turn: -LadderTwist * atticReach);       // his eyes stay on the boy
             var pole = dad.Body.Position + dad.Object.Rotation * atticElbow;
-            dad.Arms.LayHand(left: true, atticGrip, atticGrip - dad.CarLookPoint, palm: dad.Body.Right, pole, atticReach);
+            dad.Arms.LayHand(left: true, atticGrip, atticGrip - dad.Eye, palm: dad.Body.Right, pole, atticReach);
         }
         if (leap > 0)
         {

@@ -42,7 +42,7 @@ internal sealed class SlapView(DadLeisureAI dad, Controller controller, Camera v
         // In a small room he comes to lie so near that only his father's face has room in the picture.
         var distance = (StandingEye - dad.Body.Position).Flat.Length();
         var height = Maths.Lerp(1, ChestShare, Math.Clamp((distance - FaceOnlyWithin) / (WholeFrom - FaceOnlyWithin), 0, 1));
-        var target = Vector3.Lerp(dad.Body.Position, dad.CarLookPoint, height);
+        var target = Vector3.Lerp(dad.Body.Position, dad.Eye, height);
         Place(StandingEye, Rotation.Euler(0, aside, 0) * Rotation.Look(target - StandingEye));
     }
 
@@ -59,7 +59,7 @@ internal sealed class SlapView(DadLeisureAI dad, Controller controller, Camera v
     /// <summary>From there into his father's face.</summary>
     public Quaternion SlapLook(Vector3 eye, float roll = 0)
     {
-        var face = dad.CarLookPoint + (dad.Body.Forward * FaceAhead - Vector3.Up * FaceBelow) * dad.Body.Size;
+        var face = dad.Eye + (dad.Body.Forward * FaceAhead - Vector3.Up * FaceBelow) * dad.Body.Size;
         return Rotation.Look(face - eye) * Rotation.Euler(0, 0, roll);
     }
 

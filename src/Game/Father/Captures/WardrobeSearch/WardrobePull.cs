@@ -33,7 +33,7 @@ internal sealed class WardrobePull(DadLeisureAI dad)
         {
             yield return Wait.For(ThrowOpen(spot, stand));
             var toward = (player.Object.Position - dad.Body.Position).Flat;
-            if (toward.LengthSquared() > 0.001f) yield return Wait.For(dad.Body.FaceSeat(Rotation.Look(toward), TurnSeconds));
+            if (toward.LengthSquared() > 0.001f) yield return Wait.For(dad.Body.TurnTo(Rotation.Look(toward), TurnSeconds));
             if (!shot.IsAlive) yield break;
 
             dad.Yank.BeginCarYank(shot.Look * -Vector3.Right, movement: 1, carLine: false);

@@ -130,7 +130,7 @@ internal sealed class BathVisit(DadLeisureAI dad) : DadVisit(dad)
         PlayBathDanceSound();
         var songSeconds = Dad.Voice.EventLine(Dad.bathDanceSpeech) ? Dad.Voice.SecondsFor(Dad.Voice.lastSpoken!) : 0;
         var tempo = DanceSeconds / MathF.Max(DanceSeconds, songSeconds) / Dad.Schedule.RoutineAnimationSpeed;    // in time with the tune
-        yield return Wait.For(Dad.Body.HomeMotion("BathDance", DanceSeconds / tempo, tempo: tempo, fade: Fade));
+        yield return Wait.For(Dad.Body.Play("BathDance", DanceSeconds / tempo, tempo: tempo, fade: Fade));
         EndDance();
         Dad.Body.Trigger("Locomotion");
     }
@@ -155,7 +155,7 @@ internal sealed class BathVisit(DadLeisureAI dad) : DadVisit(dad)
     {
         var seconds = MathF.Max(ShortestStepSeconds, Vector3.Distance(place, Dad.Body.Position) / StepSpeed);
         yield return Wait.For(Dad.Body.Align(place, facing, seconds, faceTravel: true));
-        yield return Wait.For(Dad.Body.FaceSeat(facing, TurnSeconds));
+        yield return Wait.For(Dad.Body.TurnTo(facing, TurnSeconds));
     }
 
     /// <summary>One round with the whisk. Asked for something else, he skips the strokes that are left.</summary>
@@ -177,7 +177,7 @@ internal sealed class BathVisit(DadLeisureAI dad) : DadVisit(dad)
     /// <summary>A clip on the bench; its length comes off his stay.</summary>
     private Steps BathMotion(string clip, float seconds, Action<float>? action = null)
     {
-        yield return Wait.For(Dad.Body.HomeMotion(clip, seconds, action, fade: Fade));
+        yield return Wait.For(Dad.Body.Play(clip, seconds, action, fade: Fade));
         Dad.activityTimeLeft = MathF.Max(0, Dad.activityTimeLeft - seconds);
     }
 

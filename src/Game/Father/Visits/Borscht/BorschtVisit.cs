@@ -128,11 +128,11 @@ internal sealed class BorschtVisit(DadLeisureAI dad) : DadVisit(dad)
         pot.DadServing = !isOpening;
         Dishes!.TakeBowlBack();
         Dad.Now(DadPhase.Preparing, "Берёт тарелку у кастрюли");
-        yield return Wait.For(Dad.Body.HomeMotion("HouseSoupTakeBowl", 1.5f, TakeBowl));
+        yield return Wait.For(Dad.Body.Play("HouseSoupTakeBowl", 1.5f, TakeBowl));
 
         Dad.Body.Carry(Carrying);
         Dad.Now(DadPhase.Preparing, "Наливает борщ в миску");
-        yield return Wait.For(Dad.Body.HomeMotion(SoupServingPose.Clip, 4.6f, share => Ladle(pot, share), ServeTempo));
+        yield return Wait.For(Dad.Body.Play(SoupServingPose.Clip, 4.6f, share => Ladle(pot, share), ServeTempo));
         Dishes!.HangLadle();
         pot.DadServing = false;
     }
@@ -164,9 +164,9 @@ internal sealed class BorschtVisit(DadLeisureAI dad) : DadVisit(dad)
         isAtTable = true;
         var stepSeconds = !isOpening ? StepInSeconds : Dad.Opening.quickOpening ? 0.58f : 0.75f;
         yield return Wait.For(Dad.Body.Align(seatPulledOut, stepSeconds, SeatClearance, faceTravel: true));
-        yield return Wait.For(Dad.Body.FaceSeat(station.pose!.Rotation, TurnSeconds));
+        yield return Wait.For(Dad.Body.TurnTo(station.pose!.Rotation, TurnSeconds));
         Dad.Now(DadPhase.Entering, "Ставит миску на стол");
-        yield return Wait.For(Dad.Body.HomeMotion("HouseSoupPutBowl", 1.4f, share =>
+        yield return Wait.For(Dad.Body.Play("HouseSoupPutBowl", 1.4f, share =>
         {
             if (share < MealDishes.BowlServedAt) return;
             Dishes!.ServeBowl();
@@ -181,7 +181,7 @@ internal sealed class BorschtVisit(DadLeisureAI dad) : DadVisit(dad)
         yield return Wait.For(chair.HomeChairSlide(inward: true, isOpening ? 0.62f : SlideSeconds));
 
         Dad.Now(DadPhase.Entering, "Берёт ложку");
-        yield return Wait.For(Dad.Body.HomeMotion("HouseSoupSpoonPickup", 1.3f, share =>
+        yield return Wait.For(Dad.Body.Play("HouseSoupSpoonPickup", 1.3f, share =>
         {
             if (share >= MealDishes.SpoonTakenAt) Dishes!.TakeSpoon();
         }));
@@ -197,7 +197,7 @@ internal sealed class BorschtVisit(DadLeisureAI dad) : DadVisit(dad)
         {
             Dad.Now(DadPhase.Resting, eaten == 0 ? "Пробует борщ" : "Ест борщ");
             Dad.activityTimeLeft = seconds * (mouthfuls - eaten) / mouthfuls;
-            yield return Wait.For(Dad.Body.HomeMotion(Eat, MouthfulSeconds, share =>
+            yield return Wait.For(Dad.Body.Play(Eat, MouthfulSeconds, share =>
             {
                 if (share >= ChewsFrom && !isTainted) Dad.Now(DadPhase.Resting, "Ест борщ");
                 Spoonful(share, eaten, mouthfuls);
@@ -211,7 +211,7 @@ internal sealed class BorschtVisit(DadLeisureAI dad) : DadVisit(dad)
     {
         Dad.Now(DadPhase.Leaving, "Кладёт ложку");
         var left = Dishes!.mealFill;
-        yield return Wait.For(Dad.Body.HomeMotion("HouseSoupSpoonPutDown", 1.4f, share =>
+        yield return Wait.For(Dad.Body.Play("HouseSoupSpoonPutDown", 1.4f, share =>
         {
             Dishes.MealLevel(left * (1 - share));
             if (share >= MealDishes.SpoonLaidAt) Dishes.LaySpoon();
@@ -242,7 +242,7 @@ internal sealed class BorschtVisit(DadLeisureAI dad) : DadVisit(dad)
     {
         yield return Wait.For(PutSpoonDown());
         Dad.Now(DadPhase.Leaving, "Берёт пустую тарелку");
-        yield return Wait.For(Dad.Body.HomeMotion("HouseSoupTakeEmptyBowl", 1.6f, TakeBowl));
+        yield return Wait.For(Dad.Body.Play("HouseSoupTakeEmptyBowl", 1.6f, TakeBowl));
         Dad.Now(DadPhase.Leaving, "Отодвигается от стола");
         Dad.Body.Trigger("HouseSoupCarrySeated");
         yield return Wait.For(chair!.HomeChairSlide(inward: false, SlideSeconds));
@@ -255,7 +255,7 @@ internal sealed class BorschtVisit(DadLeisureAI dad) : DadVisit(dad)
         yield return Wait.For(StepUpToStove(station, options.travelTimeoutSeconds));
         if (!Dad.Walk.arrived) yield break;
         Dad.Now(DadPhase.Leaving, "Возвращает пустую тарелку на место");
-        yield return Wait.For(Dad.Body.HomeMotion("HouseSoupReturnBowl", 1.5f, share =>
+        yield return Wait.For(Dad.Body.Play("HouseSoupReturnBowl", 1.5f, share =>
         {
             if (share >= MealDishes.BowlReturnedAt) Dishes!.ReturnBowl();
         }));
@@ -289,7 +289,7 @@ internal sealed class BorschtVisit(DadLeisureAI dad) : DadVisit(dad)
     public Steps PushChairIn()
     {
         Dad.Now(DadPhase.Leaving, "Задвигает стул");
-        yield return Wait.For(Dad.Body.FaceSeat(chairSide.Rotation, StepUpSeconds));
+        yield return Wait.For(Dad.Body.TurnTo(chairSide.Rotation, StepUpSeconds));
         yield return Wait.For(chair!.MoveChairOnly(outward: false));
     }
 

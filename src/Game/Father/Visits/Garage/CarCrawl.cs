@@ -32,7 +32,7 @@ internal sealed class CarCrawl(DadLeisureAI dad, GarageMotions motions, CarHandl
     {
         HoldsHim = true;
         dad.Now(DadPhase.Entering, "Занимает место: ложится перед машиной");
-        yield return Wait.For(dad.Body.HomeMotion("GarageLieDown", LieSeconds));
+        yield return Wait.For(dad.Body.Play("GarageLieDown", LieSeconds));
         dad.Body.LayCollider();
         skins = BurnSupportSkin.Of(dad.animator!);
         dad.Now(DadPhase.Entering, "Занимает место: задвигается под машину");
@@ -57,7 +57,7 @@ internal sealed class CarCrawl(DadLeisureAI dad, GarageMotions motions, CarHandl
             _ => 0,
         };
         dad.Body.RestoreCollider();
-        yield return Wait.For(dad.Body.HomeMotion("GarageGetUp", RiseSeconds, fade: RiseFade, from: risen * RiseSeconds));
+        yield return Wait.For(dad.Body.Play("GarageGetUp", RiseSeconds, fade: RiseFade, from: risen * RiseSeconds));
         dad.Body.StandUp();
         HoldsHim = false;
     }

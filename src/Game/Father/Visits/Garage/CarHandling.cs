@@ -78,7 +78,7 @@ internal sealed class CarHandling(DadLeisureAI dad)
     {
         var isHeard = false;
         var heardAt = opening ? HoodMovesFrom : HoodMovesUntil - FallSeconds / HoodSeconds;
-        yield return Wait.For(dad.Body.HomeMotion(opening ? "GarageHoodOpen" : "GarageHoodClose", HoodSeconds, share =>
+        yield return Wait.For(dad.Body.Play(opening ? "GarageHoodOpen" : "GarageHoodClose", HoodSeconds, share =>
         {
             if (share >= heardAt && !isHeard) Sound(opening ? "bonnet_open" : "bonnet_close");
             isHeard = share >= heardAt;

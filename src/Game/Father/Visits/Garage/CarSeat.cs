@@ -97,7 +97,7 @@ internal sealed class CarSeat(DadLeisureAI dad, GarageMotions motions, CarHandli
     private Steps Play(string clip, float clipSeconds, float seconds, float fromShare, Action<float> step)
     {
         var tempo = clipSeconds / MathF.Max(ShortestSeconds, seconds);
-        yield return Wait.For(dad.Body.HomeMotion(clip, seconds, step, tempo, from: fromShare * clipSeconds));
+        yield return Wait.For(dad.Body.Play(clip, seconds, step, tempo, from: fromShare * clipSeconds));
         step(1);
     }
 }

@@ -193,7 +193,7 @@ internal sealed class GarageVisit : DadVisit
         Dad.GarageToolQuest?.FinishEngineWork();
         Dad.Now(DadPhase.Leaving, "Заканчивает ремонт под капотом");
         Wrench.GarageWrench(false);
-        yield return Wait.For(Dad.Body.HomeMotion(RubHands, RubSeconds, fade: BendSeconds, from: HandsUpSeconds));
+        yield return Wait.For(Dad.Body.Play(RubHands, RubSeconds, fade: BendSeconds, from: HandsUpSeconds));
     }
 
     private Steps GarageMusic(float timeout)

@@ -97,7 +97,7 @@ internal sealed class LaptopVisit(DadLeisureAI dad) : DadVisit(dad)
     private Steps SitDown(DadActivityStation station)
     {
         station.PrepareSeat();
-        yield return Wait.For(Dad.Body.FaceSeat(station.pose!.Rotation, TurnSeconds));
+        yield return Wait.For(Dad.Body.TurnTo(station.pose!.Rotation, TurnSeconds));
         yield return Wait.For(Dad.Body.Align(station.pose, StepInSeconds, station.laptopStandForwardTravel - station.laptopSeatTravel));
         TakeSeat();
         Dad.Body.Trigger("LaptopSitDown");

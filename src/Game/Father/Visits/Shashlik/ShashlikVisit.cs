@@ -91,7 +91,7 @@ internal sealed class ShashlikVisit(DadLeisureAI dad) : DadVisit(dad)
         bool? hasPortion = null;
         Dad.Now(DadPhase.Preparing, "Берёт шампур за рукоять");
         Skewer.ReachFor(NextSkewer(brazier));
-        yield return Wait.For(Dad.Body.HomeMotion("ShashlikPickup", 2.2f, share =>
+        yield return Wait.For(Dad.Body.Play("ShashlikPickup", 2.2f, share =>
         {
             if (share < HeldSkewer.TakenAt || hasPortion != null) return;
             hasPortion = brazier?.TryTakeCookedSkewer() ?? true;
@@ -120,7 +120,7 @@ internal sealed class ShashlikVisit(DadLeisureAI dad) : DadVisit(dad)
         for (var piece = 0; piece < Skewer.PieceCount && Dad.Schedule.requested == null; piece++) yield return Wait.For(Bite(piece));
 
         Dad.Now(DadPhase.Leaving, "Убирает пустой шампур");
-        yield return Wait.For(Dad.Body.HomeMotion("ShashlikDiscard", 1.5f, share =>
+        yield return Wait.For(Dad.Body.Play("ShashlikDiscard", 1.5f, share =>
         {
             if (share <= ThrownAt || !Dad.heldSkewer.Alive) return;
             Dad.Props.Drop(Dad.heldSkewer);
@@ -137,7 +137,7 @@ internal sealed class ShashlikVisit(DadLeisureAI dad) : DadVisit(dad)
         Dad.activityTimeLeft = (Skewer.PieceCount - piece) * BiteSeconds;
         isBiting = true;
         Skewer.Bite(piece);
-        yield return Wait.For(Dad.Body.HomeMotion($"ShashlikBite{piece}", BiteSeconds, share =>
+        yield return Wait.For(Dad.Body.Play($"ShashlikBite{piece}", BiteSeconds, share =>
         {
             var gape = 90 * DadArms.During(share, 0.27f, 0.38f, 0.58f, 0.69f);
             var chewing = 14 * MathF.Sin(26 * share);

@@ -112,7 +112,7 @@ internal sealed class TelevisionView(DadLeisureAI dad)
     private bool PlayerBlocksTelevision(Controller? player)
     {
         if (player is not { AcceptsGameplayInput: true } || !dad.televisionScreen.Alive || WardrobeHideSpot.IsHidden(player)) return false;
-        var eye = dad.CarLookPoint + dad.Body.Forward * EyesAhead;
+        var eye = dad.Eye + dad.Body.Forward * EyesAhead;
         var screen = dad.televisionScreen.Position;
         return BodyBlocksTelevision(eye, screen, player.Capsule.Bounds, MathF.Max(0.1f, dad.televisionBlockRadius))
             && SeesScreenBut(player, eye, dad.televisionScreen);

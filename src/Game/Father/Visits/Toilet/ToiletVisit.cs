@@ -69,7 +69,7 @@ internal sealed class ToiletVisit(DadLeisureAI dad) : DadVisit(dad)
         Dad.Now(DadPhase.Entering, "Заходит в туалет");
         isInside = true;
         yield return Wait.For(ToiletWalk(doorway));
-        yield return Wait.For(Dad.Body.FaceSeat(seat.Rotation, TurnRoundSeconds));
+        yield return Wait.For(Dad.Body.TurnTo(seat.Rotation, TurnRoundSeconds));
         yield return Wait.For(ToiletDoor(open: false, DadPhase.Entering, toiletStand));
         door.InteractionManagedExternally = false;
 
@@ -100,7 +100,7 @@ internal sealed class ToiletVisit(DadLeisureAI dad) : DadVisit(dad)
     {
         toiletPaper = Resources.Load<SceneObject>("models/newspaper")?.Clone(Dad.Object);
         toiletPaper?.Add(new DadToiletNewspaper { body = Dad.Object, actor = Dad.animator });
-        var head = new SceneObject("Head over the newspaper", Dad.Object) { Position = Dad.CarLookPoint + Vector3.Up * HeadMiddle };
+        var head = new SceneObject("Head over the newspaper", Dad.Object) { Position = Dad.Eye + Vector3.Up * HeadMiddle };
         head.Add(new SphereShape { Radius = HeadRadius });          // his body's shape ends below it, and a snowball would fly through
         Dad.Body.Trigger("ToiletVisit/Read");
         Dad.Body.SetColliderPose(SeatedHeight);
@@ -230,7 +230,7 @@ internal sealed class ToiletVisit(DadLeisureAI dad) : DadVisit(dad)
         Dad.Object.Position = point.Position;
     }
 
-    private Steps TurnTo(SceneObject place) => Dad.Body.FaceSeat(Rotation.Look((place.Position - Dad.Body.Position).Flat), TurnSeconds);
+    private Steps TurnTo(SceneObject place) => Dad.Body.TurnTo(Rotation.Look((place.Position - Dad.Body.Position).Flat), TurnSeconds);
 
     public override void Tick() => cabin.UpdateToiletRest();
     public override void Pose() => hand.Pose();
