@@ -1,6 +1,9 @@
 namespace Zumel.Leisure;
 
-/// <summary>An arm that is led beside its clip. When that breaks off, it swings back into the clip and does not leap there.</summary>
+/// <summary>
+/// An arm that is led beside its clip. When that breaks off, it swings back into the clip and does not leap there.
+/// A hand that lets go little by little, as of a leaf that swings on, leaves it nothing to do.
+/// </summary>
 internal sealed class LedArm(DadLeisureAI dad, Bone upper)
 {
     private const float SwingBackSeconds = 0.3f;
