@@ -110,7 +110,7 @@ public sealed class ReproachTests : FatherTests
         PutBoy(Dad.Body.Position + Dad.Body.Forward * 14);
         Assert.True(Dad.StartCareComplaint(Boy.Object.Position, declined: false));
         Mood.SetMood(30);
-        Game.Until(() => Dad.IsMoodHunting);
+        Game.Until(() => Dad.Mood.careMoodHunting);
         Assert.Equal(Grievance.Late, Dad.Reproach.Why);
         Dad.SootheCareComplaint();
         Dad.AcknowledgeCare(Boy.Object.Position, towel: false);

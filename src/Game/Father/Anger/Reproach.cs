@@ -45,7 +45,7 @@ internal sealed class Reproach(DadLeisureAI dad)
     /// <summary>The boy has had the time to read why.</summary>
     public bool IsRead => secondsRead > LeastReading;
 
-    private bool IsAfterBoy => dad.aggressive || dad.carEscapeBusy || dad.Stomp.ThreatensBoy || dad.Slap.CanBoyRun;
+    private bool IsAfterBoy => dad.IsAggressive || dad.Is(DadBusy.CarTheft) || dad.Stomp.ThreatensBoy || dad.Slap.CanBoyRun;
 
     /// <summary>The chase is over before the boy could read the line again.</summary>
     private bool IsAboutToGiveUp => dad.Anger is { chasing: true, aggressionTimeLeft: < ReadingSeconds };
@@ -103,8 +103,8 @@ internal sealed class Reproach(DadLeisureAI dad)
     private Danger FindDanger()
     {
         if (!IsAfterBoy) return Danger.None;
-        var knowsWhere = dad.carEscapeBusy || dad.Memory.KnowsWhereToGo;
+        var knowsWhere = dad.Is(DadBusy.CarTheft) || dad.Memory.KnowsWhereToGo;
         if (knowsWhere || danger == Danger.Coming) return Danger.Coming;        // once he comes, he comes until he lets the boy be
-        return dad.aggressive && !dad.Anger.chasing ? Danger.Unclear : Danger.None;
+        return dad.IsAggressive && !dad.Anger.chasing ? Danger.Unclear : Danger.None;
     }
 }
