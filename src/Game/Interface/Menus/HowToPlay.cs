@@ -18,7 +18,7 @@ public static class HowToPlay
     private static readonly (string Key, string Does, float Width)[] controls =
     [
         ("W A S D", "Идти", Narrow), ("Мышь", "Смотреть", Narrow), ("Пробел", "Прыгать", Narrow), ("E", "Взять, открыть", Wide),
-        ("ЛКМ", "Копать, бросать", Wide), ("1 – 5", "Предметы", Medium), ("G", "Выложить", Narrow), ("R", "Катать снег", Medium),
+        ("ЛКМ", "Копать, бросать", Wide), ("1 – 5", "Предметы", Medium), ("G", "Класть, бросать", Wide), ("R", "Катать снег", Medium),
         ("X", "Нет — и бегом!", Wide), ("F", "Из машины", Narrow), ("Tab", "Дела", Narrow), ("Esc", "Пауза", Narrow), ("F11", "Во весь экран", Wide),
     ];
 
