@@ -16,7 +16,7 @@ public sealed class ProgramTests : IDisposable
     [InlineData("--seconds 0.1", 1, "no display", "SDL_VIDEO_DRIVER=none")]
     public void It_says_in_plain_words_why_it_does_not_play(string options, int code, string words, string? variable = null)
     {
-        var start = Launch.Game(options.Split(' '));
+        var start = Launch.Game([.. options.Split(' '), "--folder", folder.FullName]);      // whoever tests may be playing, too
         if (variable?.Split('=') is [var name, var value]) start.Environment[name] = value;
         var end = Launch.Run(start);
         Assert.Equal(code, end.Code);
