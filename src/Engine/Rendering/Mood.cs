@@ -1,12 +1,9 @@
-using System.Runtime.InteropServices;
-
 namespace Zumel.Engine;
 
 /// <summary>
-/// The light of an hour, as numbers that can be blended. Colours are amounts of light; the fourth number is said beside each.
+/// The light of an hour. Colours are amounts of light; the fourth number is said beside each.
 /// Directions point to where the light comes from, with y up.
 /// </summary>
-[StructLayout(LayoutKind.Sequential)]
 public record struct Mood
 {
     // w of the last two: height (sine) where that colour is reached
@@ -30,18 +27,7 @@ public record struct Mood
     public Vector4 Snow;                        // softness, sparkle, blue of shadows, 1 when it falls
     public Vector4 Lit;                         // strength of lamps, of window panes, of their light on the snow
     public Vector4 Look;                        // exposure, bloom, vignette, saturation
-    public Vector4 Night;                       // stars, disc of the moon
 
     /// <summary>A colour as on the screen, made into so much light.</summary>
     public static Vector4 Light(string hex, float strength, float w = 0) => new(Linear.Of(Color.Hex(hex)) * strength, w);
-
-    /// <summary>Between two hours.</summary>
-    public static Mood Blend(in Mood from, in Mood to, float share)
-    {
-        var mood = from;
-        var all = MemoryMarshal.Cast<Mood, Vector4>(new Span<Mood>(ref mood));
-        var others = MemoryMarshal.Cast<Mood, Vector4>(new ReadOnlySpan<Mood>(in to));
-        for (var i = 0; i < all.Length; i++) all[i] = Vector4.Lerp(all[i], others[i], share);
-        return mood;
-    }
 }

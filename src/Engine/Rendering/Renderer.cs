@@ -371,7 +371,7 @@ internal sealed unsafe class Renderer
         FillFog(mood, eye);
         frame.Snow = mood.Snow with { W = mood.Lit.Y };
         frame.Prints = Footprints.ForShaders(eye);
-        frame.Show = new(Sky.Exposure, mood.Night.X, mood.Night.Y, camera.HasEffects ? mood.Look.W : 1);
+        frame.Show = new(Sky.Exposure, 0, 0, camera.HasEffects ? mood.Look.W : 1);
     }
 
     /// <summary>What of the fog is the same for all pixels.</summary>

@@ -155,7 +155,6 @@ internal static partial class Shaders
         Say(detail.HasTwoShadows, "TWO_SHADOWS");
         Say(detail.HasSparkle, "SPARKLE");
         Say(detail.HasCornerShade, "CORNER_SHADE");
-        Say(true, "STARS");
         Say((abilities & Ability.Skinned) != 0, "SKINNED");
         Say((abilities & Ability.Skinned) != 0, "FIGURE");
         Say((abilities & Ability.Sways) != 0, "SWAYS");

@@ -12,7 +12,7 @@ layout(std140) uniform Frame {
     vec4 haze, hazeGlow;                    // colour of the fog, and what the glow adds towards it; w: half the least width of a thing a metre away
     vec4 rim;                               // w: light on faces
     vec4 snow;                              // wrap, sparkle, lift, glow of windows
-    vec4 show;                              // exposure, stars, disc of the moon, saturation
+    vec4 show;                              // x: exposure, w: saturation
     vec4 prints;                            // 1 / width of the map of footprints, its centre x z, 1 / pixels
     vec4 contacts;                          // the middle of the map of contact shadows, 1 / its width
     vec4 wallsFrom, wallsTo;                // two corners of the room around the eye; w: strength of the patches on its walls, 1 / width of their map

@@ -1,4 +1,4 @@
-// Sky, stars, moon, clouds, and the forest that closes the horizon.
+// Sky, clouds, and the forest that closes the horizon.
 in vec2 uv;
 out vec4 result;
 
@@ -25,14 +25,6 @@ vec3 plain(vec3 c, vec3 d) {
 void main() {
     vec4 w = fromClip * vec4(uv * 2. - 1., 1., 1.);
     vec3 d = normalize(w.xyz / w.w - eye.xyz), c = skyColor(d);
-#ifdef STARS
-    if (show.y > 0. && d.y > .05) {
-        vec2 g = vec2(atan(d.x, d.z) * 110., d.y * 130.);
-        float h = hash(floor(g));
-        c += show.y * step(.965, h) * fract(h * 91.) * fall(0., .3, length(fract(g) - .5)) * smoothstep(.05, .4, d.y);
-    }
-    c += show.z * smoothstep(.99955, .9997, dot(d, glowTowards.xyz)) * vec3(1., .96, .85);
-#endif
     c = mix(c, skyMiddle.rgb, .35 * smoothstep(.55, 1., d.y));       // or one would look up into a dark hole
     if (d.y > 0.) {
         vec2 q = d.xz / (d.y + .18) * vec2(1.1, 2.2);
