@@ -51,6 +51,23 @@ public partial class PictureTests
         Assert.True(Light(Middle) < 60, $"{Middle}");
     }
 
+    [Fact]
+    public void The_sky_has_no_gap_wherever_one_looks()
+    {
+        using var game = new TestGame(small);
+        Sky.Mood = Sky.Mood with { Snow = default };
+        var eye = Eye(new(7, 2, -3), default);
+        eye.Background = null;
+        foreach (var (down, around, aslant) in new[] { (0, 0, 0), (-7, 100, 0), (-12, 182, 30), (-60, 250, 0), (-90, 0, 0), (25, 320, 10), (90, 0, 0) })
+        {
+            eye.Object.Rotation = Rotation.Euler(down, around, aslant);
+            game.Frames();
+            var pixels = Snapshot.Take();
+            var darkest = Enumerable.Range(0, pixels.Length / 4).Min(pixel => pixels[4 * pixel + 2]);
+            Assert.True(darkest > 60, $"blue {darkest} where one looks {down} down, {around} round");
+        }
+    }
+
     [Theory]
     [InlineData(1, -5)]
     [InlineData(2, -5)]

@@ -13,6 +13,7 @@ internal sealed unsafe class Renderer
     private const float WellBelow = 0.85f;      // share of the allowed triangles below which the picture grows finer again
     private const float FogColorHeight = 0.03f;     // sine: so high over the horizon lies the sky that colours the fog, as in `fogged`
     private const int AfterTheScene = 20_000;   // triangles kept free for snowfall and interface
+    private const int SkyPieces = 64;           // round the eye
     private const float LeastWidth = 1.1f;      // pixels: twigs and wires are drawn no thinner
 
     private readonly DrawList list = new();
@@ -260,9 +261,10 @@ internal sealed unsafe class Renderer
         {
             gl.Disable(EnableCap.Blend);
             gl.DepthMask(false);
-            var sky = Shaders.Pass("sky.frag", "AT_THE_BACK");
-            sky.Use();
-            Graphics.DrawWhole(sky);
+            CloudGrain.Picture.Bind(ShaderProgram.Picture);
+            DrawSky("PLAIN", firstRing: 0, lastRing: 1);
+            DrawSky("FOREST", firstRing: 1, lastRing: 5);
+            DrawSky("", firstRing: 5, lastRing: 16);
         }
         if (list.NeedsScene)
         {
@@ -279,6 +281,15 @@ internal sealed unsafe class Renderer
         gl.DepthMask(true);
         gl.Disable(EnableCap.Blend);
         State.Forget();
+    }
+
+    /// <summary>A part of it, so that most of the sky asks for no trees and no snow. The rings are those of sky.vert.glsl.</summary>
+    private static void DrawSky(string part, int firstRing, int lastRing)
+    {
+        var sky = Shaders.Pass("sky.frag", part, "sky.vert");
+        sky.Use();
+        sky.Set(sky.Size, new(SkyPieces, firstRing, 0, 0));
+        Graphics.DrawCopies(sky, corners: 2 * (lastRing - firstRing + 1), SkyPieces);
     }
 
     /// <summary>Those before a mirror, turned over at its glass, into the picture behind it. Where nobody is, its alpha is 0.</summary>
@@ -362,8 +373,8 @@ internal sealed unsafe class Renderer
         frame.AmbientSide = new(Sky.Side, 0);
         frame.AmbientDown = new(Sky.Down, 0);
         frame.SkyLow = mood.SkyLow;
-        frame.SkyMiddle = mood.SkyMiddle;
-        frame.SkyTop = mood.SkyTop;
+        frame.SkyMiddle = mood.SkyMiddle with { W = 1 / mood.SkyMiddle.W };
+        frame.SkyTop = mood.SkyTop with { W = mood.SkyMiddle.W / (mood.SkyTop.W - mood.SkyMiddle.W) };
         frame.GlowColor = mood.Glow;
         frame.GlowTowards = new(Vector3.Normalize(mood.GlowTowards.AsVector3()), 0);
         frame.Clouds = mood.Clouds;

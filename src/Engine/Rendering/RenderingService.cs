@@ -19,6 +19,7 @@ internal sealed class RenderingService : Service
         Grain.DrawAhead();
         SnowGrain.DrawAhead();
         TreeGrain.DrawAhead();
+        CloudGrain.DrawAhead();
     }
 
     /// <summary>All meshes and shaders go to the graphics side, and rooms measure their light. What there is to think about is done on all cores.</summary>
