@@ -22,6 +22,8 @@ internal sealed class CornerShade
         var find = Shaders.Pass("corner_shade.frag", "FIND");
         find.Use();
         find.Set(find.Size, lens);
+        find.Set(find.Look, Vector4.One / lens);
+        find.Set(find.Step, new(1f / picture.Width, 1f / picture.Height, (float)Share / picture.Width, (float)Share / picture.Height));
         picture.BindDepth(ShaderProgram.Behind);
         Graphics.DrawWhole(find);
 
@@ -29,6 +31,7 @@ internal sealed class CornerShade
         smooth.Begin();
         var even = Shaders.Pass("corner_shade.frag", "SMOOTH");
         even.Use();
+        even.Set(even.Step, new(1f / found.Width, 1f / found.Height, 0, 0));
         found.Bind(ShaderProgram.Picture);
         Graphics.DrawWhole(even);
     }
