@@ -22,7 +22,7 @@ internal sealed class CornerShade
         var find = Shaders.Pass("corner_shade.frag", "FIND");
         find.Use();
         find.Set(find.Size, lens);
-        find.Set(find.Look, Vector4.One / lens);
+        find.Set(find.Look, new Vector4(0.5f, 0.5f, 1, 1) / lens);
         find.Set(find.Step, new(1f / picture.Width, 1f / picture.Height, (float)Share / picture.Width, (float)Share / picture.Height));
         picture.BindDepth(ShaderProgram.Behind);
         Graphics.DrawWhole(find);

@@ -6,6 +6,8 @@ namespace Zumel.Engine;
 internal sealed class Effects
 {
     private const float BloomFrom = 0.9f;       // light that begins to spread
+    private const float NoiseX = 0.75488f;      // from pixel to pixel: it never repeats itself nearby
+    private const float NoiseY = 0.56984f;
     private readonly Target shown = new();
     private readonly Target[] levels = [new(), new(), new(), new(), new()];
     private (Target Light, Vector4 Look, bool SmoothsEdges)? former;
@@ -31,7 +33,8 @@ internal sealed class Effects
             shown.Begin();
         }
         else begin();
-        var defines = (blooms, smoothsEdges) switch
+        var readsPixels = smoothsEdges && Graphics.IsSoftware;      // without a card, a filtered read costs more
+        var defines = (blooms, readsPixels) switch
         {
             (true, true) => "BLOOM SAME_SIZE",
             (true, false) => "BLOOM",
@@ -41,6 +44,7 @@ internal sealed class Effects
         var final = Shaders.Pass("final.frag", defines);
         final.Use();
         final.Set(final.Look, look);
+        final.Set(final.Step, new(light.Width * NoiseX, light.Height * NoiseY, 0, 0));
         light.Bind(ShaderProgram.Picture);
         if (blooms) levels[0].Bind(ShaderProgram.Bloom);
         Graphics.DrawWhole(final);
@@ -68,7 +72,7 @@ internal sealed class Effects
         var edges = Shaders.Pass("edges.frag", defines);
         edges.Use();
         edges.Set(edges.Look, look);
-        edges.Set(edges.Step, new(1f / from.Width, 1f / from.Height, 0, 0));
+        edges.Set(edges.Step, new Vector4(3f / from.Width, 3f / from.Height, 1f / from.Width, 1f / from.Height) / 6);
         from.Bind(ShaderProgram.Picture);
         Graphics.DrawWhole(edges);
     }

@@ -14,6 +14,7 @@ internal sealed unsafe class Renderer
     private const float FogColorHeight = 0.03f;     // sine: so high over the horizon lies the sky that colours the fog, as in `fogged`
     private const int AfterTheScene = 20_000;   // triangles kept free for snowfall and interface
     private const int SkyPieces = 64;           // round the eye
+    private const float DarksDepth = 0.633f;    // root of the share that black loses
     private const float LeastWidth = 1.1f;      // pixels: twigs and wires are drawn no thinner
 
     private readonly DrawList list = new();
@@ -167,7 +168,7 @@ internal sealed unsafe class Renderer
         gl.Disable(EnableCap.DepthTest);
         gl.Disable(EnableCap.CullFace);
         effects.Show(light, camera.Target == null ? toScreen : toTexture,
-            camera.HasEffects ? new(look.Y, look.Z, look.W, 1) : new(0, 0, 1, 0), drawn != samples);
+            camera.HasEffects ? new(look.Y, look.Z, look.W, DarksDepth) : new(0, 0, 1, 0), drawn != samples);
         State.Forget();
     }
 

@@ -6,7 +6,7 @@ uniform vec4 step_;                         // one pixel of the picture that is 
 #ifdef FIND
 uniform sampler2D behind;                   // depth
 uniform vec4 size;                          // see `Camera.Lens`
-uniform vec4 look;                          // 1 / size
+uniform vec4 look;                          // xy: .5 / size, zw: 1 / size
 const int PAIRS = 4;
 const float FARTHEST = 1.2;                 // metres
 const float DIAGONAL = .7071;
@@ -17,21 +17,22 @@ void main() {
     bool isHeld = depth < .01;                                              // what is held has the nearest hundredth to itself
     float near = 1. - depth * (isHeld ? size.w * 100. : size.w), unit = near * (isHeld ? look.w * .01 : look.w);
     float turn = fract(dot(gl_FragCoord.xy, vec2(.25, .5625)));            // the smoothing evens the 16 turns out
-    vec2 way = vec2(cos(turn * 12.), sin(turn * 12.)), slant = vec2(way.x - way.y, way.x + way.y) * DIAGONAL;
-    vec2 ways[PAIRS] = vec2[](way, vec2(-slant.y, slant.x), vec2(-way.y, way.x), slant);
-    vec2 ray = (middle * 2. - 1.) * size.xy * .737, lens = .5 * look.xy / unit;
+    // xy: in the picture; z: how the view leans that way
+    vec2 way = vec2(cos(turn * 12.), sin(turn * 12.)), lens = look.xy / unit, ray = (middle * 2.5 - 1.25) * size.xy;
+    vec3 ahead = vec3(way * lens, dot(way, ray)), aside = vec3(-way.y * lens.x, way.x * lens.y, dot(vec2(-way.y, way.x), ray));
+    vec3 ways[PAIRS] = vec3[](ahead, (aside - ahead) * DIAGONAL, aside, (aside + ahead) * DIAGONAL);
     // Depth is even across a flat surface, as 1 / z is. Lengths are counted in it.
     float closeness = near * look.z, most = min(FARTHEST * closeness, .22) * unit / float(PAIRS * PAIRS), least = .05 * closeness * unit, dark = 0.;
     for (int i = 0; i < PAIRS; i++) {
         float share = turn + float(i), radius = most * share * share + least;
-        vec2 by = ways[i] * lens * radius;
+        vec3 by = ways[i] * radius;
         // Two opposite places: the surface runs straight between them, or this lies in a hollow.
-        float a = texture(behind, middle + by).r, b = texture(behind, middle - by).r;
-        float hollow = depth - (a + b) * .5, tilt = a - b;
-        float k = inversesqrt(abs(radius * radius + hollow * hollow + tilt * (.347 * tilt + dot(ways[i], ray) * radius)));
-        dark += clamp(hollow * k * 1.307 - .047, 0., 1.) * clamp(radius * k * 2.247 - 1.153, 0., 1.);
+        float a = texture(behind, middle + by.xy).r, b = texture(behind, middle - by.xy).r;
+        float hollow = depth - (a + b) * .5, tilt = (a - b) * .59;
+        float k = inversesqrt(abs(radius * radius + hollow * hollow + tilt * (tilt + by.z)));
+        dark += clamp(hollow * k - .036, 0., 1.) * clamp(radius * k - .513, 0., 1.);
     }
-    result = vec4(dark * 2. / float(PAIRS), 1. / closeness, 0., 0.);
+    result = vec4(dark * 5.87 / float(PAIRS), 1. / closeness, 0., 0.);
 }
 #elif defined(SMOOTH)
 uniform sampler2D picture;

@@ -2,31 +2,26 @@
 in vec2 uv;
 out vec4 result;
 uniform sampler2D picture;
-uniform vec4 step_;
-#ifdef GRADED
+uniform vec4 step_;                         // half a pixel, a sixth
 uniform vec4 look;                          // as in the pass that it stands in for: final.frag
-vec4 done(vec3 c) {
-    vec2 e = uv - .5;
-    c -= c * (1. - c) * look.y * smoothstep(.15, .75, dot(e, e) * 1.6);     // a bright colour loses less of what is shown than of its light
-    return vec4(deepened(c, look.w), 1.);
-}
-#else
-vec4 done(vec3 c) { return vec4(c, 1.); }
-#endif
 
 void main() {
-    vec2 h = step_.xy;
-    vec4 here = texture(picture, uv);
-    float a = texture(picture, uv + vec2(-h.x, h.y) * .5).a, b = texture(picture, uv + h * .5).a,
-        c = texture(picture, uv - h * .5).a, d = texture(picture, uv + vec2(h.x, -h.y) * .5).a;
-    float most = max(max(max(a, b), max(c, d)), here.a), least = min(min(min(a, b), min(c, d)), here.a);
-    if (most - least < max(.04, most * .1)) { result = done(here.rgb); return; }
-
-    vec2 g = vec2((a + b) - (c + d), (a + c) - (b + d));
-    float flat_ = max((a + b + c + d) * .03125, .0078);
-    g = clamp(g / (min(abs(g.x), abs(g.y)) + flat_), -8., 8.) * h;
-    vec3 two = .5 * (texture(picture, uv + g * (1. / 3. - .5)).rgb + texture(picture, uv + g * (2. / 3. - .5)).rgb);
-    vec3 four = two * .5 + .25 * (texture(picture, uv - g * .5).rgb + texture(picture, uv + g * .5).rgb);
-    float light = dot(four, vec3(.3, .59, .11));
-    result = done(light < least || light > most ? two : four);
+    vec3 shown = texture(picture, uv).rgb;
+    vec2 from = uv - step_.xy, to = uv + step_.xy;
+    float a = texture(picture, vec2(from.x, to.y)).a, b = texture(picture, to).a;
+    float c = texture(picture, from).a, d = texture(picture, vec2(to.x, from.y)).a;
+    float falling = a - d, rising = b - c, steep = abs(falling) + abs(rising), sum = a + d + (b + c), least = sum * .03;
+    if (steep > max(least, .04)) {
+        float slant = abs(abs(falling) - abs(rising));
+        vec2 way = vec2(falling + rising, falling - rising) / max(slant + least, steep * .125);
+        vec4 near = texture(picture, uv + way * step_.zw) + texture(picture, uv - way * step_.zw);
+        vec4 far = texture(picture, uv + way * step_.xy) + texture(picture, uv - way * step_.xy);
+        bool isOther = abs(near.a + far.a - sum) > steep + slant;           // so far along the edge lies something else
+        shown = isOther ? near.rgb * .5 : (near.rgb + far.rgb) * .25;
+    }
+#ifdef GRADED
+    shown -= shown * (1. - shown) * look.y * vignette(uv);                       // a bright colour loses less of what is shown than of its light
+    shown *= deepening(dot(shown, vec3(.3, .59, .11)), look.w).rgb;
+#endif
+    result = vec4(shown, 1.);
 }
