@@ -7,9 +7,8 @@ uniform vec4 step_;                         // one pixel of the picture that is 
 uniform sampler2D behind;                   // depth
 uniform vec4 size;                          // see `Camera.Lens`
 uniform vec4 look;                          // xy: .5 / size, zw: 1 / size
-const int PAIRS = 4;
+const int PAIRS = 3;
 const float FARTHEST = 1.2;                 // metres
-const float DIAGONAL = .7071;
 
 void main() {
     vec2 middle = gl_FragCoord.xy * step_.zw + step_.xy * .5;              // one of four pixels
@@ -20,7 +19,7 @@ void main() {
     // xy: in the picture; z: how the view leans that way
     vec2 way = vec2(cos(turn * 12.), sin(turn * 12.)), lens = look.xy / unit, ray = (middle * 2.5 - 1.25) * size.xy;
     vec3 ahead = vec3(way * lens, dot(way, ray)), aside = vec3(-way.y * lens.x, way.x * lens.y, dot(vec2(-way.y, way.x), ray));
-    vec3 ways[PAIRS] = vec3[](ahead, (aside - ahead) * DIAGONAL, aside, (aside + ahead) * DIAGONAL);
+    vec3 ways[PAIRS] = vec3[](ahead, aside * .866 - ahead * .5, aside * .866 + ahead * .5);
     // Depth is even across a flat surface, as 1 / z is. Lengths are counted in it.
     float closeness = near * look.z, most = min(FARTHEST * closeness, .22) * unit / float(PAIRS * PAIRS), least = .05 * closeness * unit, dark = 0.;
     for (int i = 0; i < PAIRS; i++) {
@@ -46,7 +45,7 @@ void main() {
         weights += w;
     }
     float dark = min(sum / weights, 1.) * exp(-far * (.025 + fog.w + lowFog.x));
-    result = vec4(exp2(-dark * vec3(2.5, 2.6, 2.1)), 1.);
+    result = vec4(exp2(-dark * vec2(2.55, 2.1)).xxy, 1.);
 }
 #else
 uniform sampler2D picture;

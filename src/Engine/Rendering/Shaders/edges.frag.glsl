@@ -17,7 +17,7 @@ void main() {
         vec4 near = texture(picture, uv + way * step_.zw) + texture(picture, uv - way * step_.zw);
         vec4 far = texture(picture, uv + way * step_.xy) + texture(picture, uv - way * step_.xy);
         bool isOther = abs(near.a + far.a - sum) > steep + slant;           // so far along the edge lies something else
-        shown = isOther ? near.rgb * .5 : (near.rgb + far.rgb) * .25;
+        shown = (near.rgb + (isOther ? near.rgb : far.rgb)) * .25;
     }
 #ifdef GRADED
     shown -= shown * (1. - shown) * look.y * vignette(uv);                       // a bright colour loses less of what is shown than of its light
