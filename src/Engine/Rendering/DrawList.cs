@@ -190,7 +190,7 @@ internal sealed unsafe class DrawList
         ref readonly var around = ref item.Visual.Around;
         Append(isDepth || around.IsInSameRoom ? 0 : around.IsInOtherRoom ? 15 : 1 + (int)(2 * MathF.Log2(1 + MathF.Min(away, FarOff))), bits: 4);
         Append(isDepth ? 0 : material.Number, bits: 10);
-        Append((int)item.Abilities, bits: 9);
+        Append((int)item.Abilities, bits: 10);
         Append(item.Buffers.Number, bits: 12);
         Append(item.Run.First / 3, bits: 9);
         Append(isDepth ? 0 : around.Company, bits: 6);
