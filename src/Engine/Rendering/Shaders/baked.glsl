@@ -7,7 +7,8 @@ void surface(inout Surface s) {
 #ifdef GRAIN
     s.color *= grain(vec2(.15 * grainPlace.x, grainPlace.y - 1.));      // boards are sawn far above the pith: their rings are nearly level, and no teeth along an edge
     // Fluff catches light where one looks along cloth, in its own colour.
-    float along = isCloth() ? 1. - abs(dot(s.normal, normalize(eye.xyz - place))) : 0., most = max(s.color.r, max(s.color.g, s.color.b));
+    vec3 v = eye.xyz - place;
+    float along = isCloth() ? 1. - abs(dot(s.normal, v)) * inversesqrt(dot(v, v)) : 0., most = max(s.color.r, max(s.color.g, s.color.b));
     s.color *= (1. + .6 * along * along * along) * inversesqrt(1. + (isCloth() ? .7 : .3) * most * most);       // what no lamp polished stays below the white of a bulb
 #endif
 }

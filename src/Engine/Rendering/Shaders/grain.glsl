@@ -21,8 +21,10 @@ const vec4 GRAINS[14] = vec4[](              // pictures in a metre across and a
 #ifdef VERTEX
 layout(location = 9) in uvec2 zAndGrain;
 out vec3 grainPlace, grainFacing;           // z runs along the fibres
-flat out int grainKind;
-flat out vec4 grainLook;                   // its row above: pixels would take long to look it up
+// From its row above: pixels would take long to look it up.
+flat out int grainKind;                     // cloth: less than 0
+flat out vec4 grainMix;                     // strength of each channel
+flat out vec4 grainLook;                    // pictures in a metre across and along, the mean of what the channels give, whether it is wood
 
 void passGrain(vec3 point, vec3 normal, vec2 uv) {
     uint grainCode = zAndGrain.y;
@@ -31,62 +33,46 @@ void passGrain(vec3 point, vec3 normal, vec2 uv) {
     grainPlace = point * axes;
     grainFacing = normal * axes;
     grainKind = int(grainCode >> 12);
-    grainLook = GRAINS[grainKind];
+    vec4 row = GRAINS[grainKind];
+    grainMix = row.w * vec4(equal(vec4(row.z), vec4(0, 1, 2, 3)));
+    if (grainKind == PILE) grainMix.a = .7 * row.w;             // trodden and brushed: knots lie this way and that
+    grainLook = vec4(row.xy, .502 * dot(grainMix, vec4(1)), row.z == 0. ? 1 : 0);
     if (grainKind == WOOD || grainKind == PAINT) {      // every board and log is cut from another place, some upside down, and grew at its own pace: Timber.cs
         float growth = .8 + .5 * fract(uv.x * 16.);
         grainPlace = grainPlace * growth * vec3(1, 1, uv.y < .5 ? 1 : -1) + vec3(uv.xx, uv.y * 6.);
     }
     if (grainKind == NEEDLES && c.y > 0.) grainPlace.z = -grainPlace.z;     // sprigs hang down
+    if (grainKind >= WEAVE && grainKind <= FUR || grainKind == HIDE || grainKind == PILE) grainKind = -grainKind;
 }
 #else
 in vec3 grainPlace, grainFacing;
 flat in int grainKind;
-flat in vec4 grainLook;
+flat in vec4 grainMix, grainLook;
 uniform sampler2D grainMap;                 // wood, weave, knit, mottle
 
-bool isCloth() { return grainKind >= WEAVE && grainKind <= FUR || grainKind == HIDE || grainKind == PILE; }
+bool isCloth() { return grainKind < 0; }
 
-// The picture is laid on from the side that the surface faces most.
-vec2 flattened(vec3 p, vec3 side) { return side.z > max(side.x, side.y) ? p.xy : side.x > side.y ? p.yz : p.xz; }
-
-vec4 laidOn(sampler2D map, vec3 p, vec3 side) {
-    vec2 at = flattened(p, side) * grainLook.xy;
-#ifdef DIRECT
-    return texture(map, at, -.5);                       // much cheaper, but plain for a pixel or two where the side changes
-#else
-    vec2 right = flattened(dFdx(p), side) * grainLook.xy, up = flattened(dFdy(p), side) * grainLook.xy;
-    return textureGrad(map, at, right * .7, up * .7);
-#endif
+// The picture is laid on from the side that the surface faces most. For a pixel or two where that changes it is plain.
+vec2 flattened() {
+    vec3 side = abs(grainFacing);
+    return side.z > max(side.x, side.y) ? grainPlace.xy : side.x > side.y ? grainPlace.yz : grainPlace.xz;
 }
 
+float grainAt(sampler2D map, vec2 at) { return dot(texture(map, at * grainLook.xy, -.5), grainMix) - grainLook.z; }
+
 vec3 grain(vec2 fromPith) {
-    vec3 p = grainKind == RINGS ? vec3(length(fromPith), fromPith.x, 0) : grainPlace;
-    vec3 side = grainKind == RINGS ? vec3(0, 0, 1) : abs(grainFacing);
-    vec4 found = laidOn(grainMap, p, side);
-    float light = found[int(grainLook.z)] - .502;
-    if (grainKind == PILE) light += .7 * (found.a - .502);      // trodden and brushed: knots lie this way and that
-    return 1. + light * grainLook.w * (grainLook.z == 0. ? vec3(.85, 1.05, 1.15) : vec3(1));      // the dark lines of wood are redder
+    float light = grainAt(grainMap, grainKind == RINGS ? vec2(length(fromPith), fromPith.x) : flattened());
+    return 1. + light + light * grainLook.w * vec3(-.15, .05, .15);         // the dark lines of wood are redder
 }
 
 // Of a tree. The bark of a birch is wound round it, by its texture coordinates.
-float grain(sampler2D map, vec2 wound) {
-    bool isWound = grainKind == BIRCH;
-    vec4 found = laidOn(map, isWound ? vec3(wound, 0) : grainPlace, isWound ? vec3(0, 0, 1) : abs(grainFacing));
-    return 1. + (found[int(grainLook.z)] - .502) * grainLook.w;
-}
+float grain(sampler2D map, vec2 wound) { return 1. + grainAt(map, grainKind == BIRCH ? wound : flattened()); }
 
 // Of something that has only one: how high its crumbs are, and how much they lean to one side, as if light came from there.
 float grain(sampler2D map, float each) {    // pictures in a metre
-    vec3 side = abs(grainFacing);
-    vec2 at = flattened(grainPlace, side) * each;
+    vec2 at = flattened() * each;
     at += .3 * sin(at.yx * 1.9);                        // or a roof would show the same lumps in rows
-#ifdef DIRECT
-    vec3 found = texture(map, at).rgb;
-#else
-    vec2 right = flattened(dFdx(grainPlace), side) * each, up = flattened(dFdy(grainPlace), side) * each;
-    vec3 found = textureGrad(map, at, right, up).rgb;
-#endif
-    return dot(found - .502, vec3(.3, .22, 1));
+    return dot(texture(map, at).rgb - .502, vec3(.3, .22, 1));
 }
 #endif
 #else
