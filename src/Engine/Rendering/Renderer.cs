@@ -119,9 +119,9 @@ internal sealed unsafe class Renderer
         if (isMain) Footprints.Update(eye);
         if (isMain) shadows.Draw(eye, camera.Object.Forward, frame.SunTowards.AsVector3(), isIndoors: lights.EyeRoom != null, coarseness);
         if (isMain) contacts.Draw(eye, camera.Object.Forward, frame.SunTowards.AsVector3(), lights.EyeRoom, shadows.IsCut);
-        frame.Contacts = contacts.Area;
-        frame.WallsFrom = contacts.WallsFrom;
-        frame.WallsTo = contacts.WallsTo;
+        frame.Contacts = contacts.Shift;
+        frame.RoomMiddle = contacts.RoomMiddle;
+        frame.RoomSize = contacts.RoomSize;
         Choose(view, camera.UsesOccluders);
         List(view, camera.Object.Rotation, isMain && quality.MostTriangles > 0 ? TrianglesLeft : null);
         frame.NearShadow = shadows.Near.Clip;
@@ -130,7 +130,9 @@ internal sealed unsafe class Renderer
         frame.SunTowards.W = shadows.Near.Texel * 1.6f;
         frame.SunColor.W = shadows.Far.Texel * 1.6f;
         frame.AmbientUp.W = shadows.Far.Layer;
-        frame.AmbientSide.W = shadows.Roofs.Layer;
+        frame.AmbientSide.W = 1f / Math.Max(1, quality.ShadowSize);
+        frame.AmbientDown.W = quality.ShadowSize / 2f;
+        frame.GlowTowards.W = shadows.Roofs.Layer;
         Send();
 
         Rehearsal.Begin(inTurns: isMain && stillOf == Scenes.Active && !Input.IsMouseLocked);      // whoever plays on must see what happens

@@ -6,7 +6,7 @@ namespace Zumel.Engine;
 /// </summary>
 internal sealed class WallContacts
 {
-    private const float Margin = 0.25f;         // metres round each wall, also in scene.frag.glsl
+    private const float Margin = 0.25f;         // metres at least round each wall, which has the middle of a quarter of the map
     private const float Reach = 0.4f;           // metres from a wall: what is farther off leaves nothing there
     private const float Thick = 0.1f;           // metres: beside its front half nothing is behind a thing
     private const float TightestRim = 0.08f;    // metres over which the patch of a small thing fades that touches the wall
@@ -15,6 +15,7 @@ internal sealed class WallContacts
     private const float Flat = 0.3f;            // shortest by longest side: this and less lies on the wall with all its width
     private const float Ball = 0.7f;            // and this and more touches it in one point
     private const float Drop = 0.4f;            // of the way from the wall: lamps hang high, so the shade lies lower than the thing
+    private const float Darkness = 1.5f;
     private const float Appearing = 4;          // a second: nothing may leap when he steps into a room
     private const float Doorway = 0.35f;        // metres beyond its walls where he is still in it
 
@@ -22,11 +23,14 @@ internal sealed class WallContacts
     private Bounds area;
     private float strength;
 
-    /// <summary>The corner of the room, and how strong its patches are.</summary>
-    public Vector4 From => new(area.Min, strength);
+    public float Floor => area.Min.Y;
+    public float Ceiling => area.Max.Y;
 
-    /// <summary>The opposite corner, and 1 / the width of the map.</summary>
-    public Vector4 To => new(area.Max, 1 / Width);
+    /// <summary>That of the room, and how strong its patches are.</summary>
+    public Vector4 Middle => new(area.Center, Darkness * strength);
+
+    /// <summary>That of the room, and 1 / the width of the map.</summary>
+    public Vector4 HalfSize => new(area.Size / 2, 1 / Width);
 
     /// <summary>Two walls lie side by side in it, and two above each other in half its height.</summary>
     public float Width => MathF.Max(2 * (MathF.Max(area.Size.X, area.Size.Z) + 2 * Margin), 4 * (area.Size.Y + 2 * Margin));
@@ -63,7 +67,7 @@ internal sealed class WallContacts
         var axis = wall < 2 ? 0 : 2;
         var isFarWall = wall % 2 == 1;
         var gap = isFarWall ? area.Max[axis] - thing.Max[axis] : thing.Min[axis] - area.Min[axis];
-        var middle = thing.Center - area.Min;
+        var middle = thing.Center - area.Center;
         var size = thing.Size;
         gap = MathF.Max(0, gap);
         share = Maths.Unlerp(Reach, 0, gap);
@@ -71,8 +75,8 @@ internal sealed class WallContacts
         var narrower = MathF.Min(halfSize.X, halfSize.Y);
         halfSize -= new Vector2(roundness * narrower);
         rim = TightestRim + RimOfSize * 2 * narrower + RimPerMetre * gap;
-        var cell = new Vector2(wall % 2, wall / 2 * 0.5f) * Width / 2;
-        place = new(cell.X + Margin + middle[2 - axis], gap + MathF.Min(size[axis] / 2, Thick), cell.Y + Margin + middle.Y - Drop * gap);
+        var cell = new Vector2(wall % 2 + 0.5f, (wall / 2 + 0.5f) * 0.5f) * Width / 2;      // its middle
+        place = new(cell.X + middle[2 - axis], gap + MathF.Min(size[axis] / 2, Thick), cell.Y + middle.Y - Drop * gap);
         return share > 0;
     }
 }

@@ -21,8 +21,12 @@ uniform mat4 view;
 #else
 out vec3 place;
 out vec4 between;                           // see `fogBefore`
+out vec3 inFarShadow, inNearShadow;         // its place in those maps, -1 to 1
 centroid out vec3 facing;
 centroid out vec4 tint;
+#ifdef SKINNED
+out vec3 overShoulder;
+#endif
 #ifdef PANE
 out vec2 at;
 #else
@@ -87,6 +91,11 @@ void main() {
     tint = color;
     at = uv;
     passGrain(point, normal, uv);
+#ifdef SHADOWS
+    vec3 off = normalize(n);                    // or a surface would shade itself
+    inFarShadow = (farShadow * vec4(w + off * sunColor.w, 1.)).xyz;
+    inNearShadow = (nearShadow * vec4(w + off * sunTowards.w, 1.)).xyz;
+#endif
 #ifdef SWAYS
     w += bend(w, vec3(x.w, y.w, z.w));      // light falls on it as it stands at rest, for so the shadow maps know it
     w += giveWay(w);
@@ -94,6 +103,10 @@ void main() {
     vec3 towardsEye = eye.xyz - w;
     float far = length(towardsEye);
     between = fogBefore(towardsEye / far, far);
+#ifdef SKINNED
+    vec3 v = towardsEye / far;
+    overShoulder = normalize(v + .9 * (vec3(0, 1, 0) + normalize(vec3(v.z + 1e-5, 0, -v.x))));
+#endif
 #if defined(WIDE_WIRES) && !defined(SKINNED)
     // What is thinner than a pixel would break into dots: it is drawn as wide as one, and paler.
     if (slender.w > 0.) {
