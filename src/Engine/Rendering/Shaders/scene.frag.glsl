@@ -202,25 +202,29 @@ vec2 contact(vec3 n) {
     at.y = min(at.y * CONTACT_ROWS, CONTACT_ROWS - .001);
     float away = place.y - contacts.y, carries = clamp(2.5 * n.y - .75, 0., 1.);
 #ifdef BAKED
-    vec4 fades = vec4(vec2(-1, .5) / .35, vec2(1, .25) / .23);      // slope and start, behind a thing and on the thing itself
     // Only one place is read, for software drawing takes both sides of every branch.
-    if (abs(n.y) < .35) {
-        bool isAcross = abs(n.x) > abs(n.z), isFar = (isAcross ? n.x : n.z) < 0.;
+    bool isWall = abs(n.y) < .35, isAcross = abs(n.x) > abs(n.z), isFar = (isAcross ? n.x : n.z) < 0.;
+    if (isWall) {
+        const vec2 cells = CONTACT_ROWS + (1. - CONTACT_ROWS) * vec2(.25, .75);
         vec3 q = place - roomMiddle.xyz;
-        vec2 across = isAcross ? vec2(q.x, roomSize.x) : vec2(q.z, roomSize.z), along = isAcross ? vec2(q.z, roomSize.z) : vec2(q.x, roomSize.x);
-        away = across.y + (isFar ? -across.x : across.x);
-        at = vec2(along.x, q.y * 2. * (1. - CONTACT_ROWS)) * roomSize.w + vec2(isFar ? .75 : .25, mix(CONTACT_ROWS, 1., isAcross ? .25 : .75));
-        carries = min(away, along.y - abs(along.x)) > -.2 ? roomMiddle.w : 0.;
-        fades = vec4(vec2(-1, .6) / .25, vec2(1, .1) / .12);        // gone before the next board
+        float across = isAcross ? q.x : q.z, along = isAcross ? q.z : q.x;
+        away = (isAcross ? roomSize.x : roomSize.z) + (isFar ? -across : across);
+        at.x = along * roomSize.w + (isFar ? .75 : .25);
+        at.y = q.y * roomSize.w * 2. * (1. - CONTACT_ROWS) + (isAcross ? cells.x : cells.y);
+        carries = min(away, (isAcross ? roomSize.z : roomSize.x) - abs(along)) > -.2 ? roomMiddle.w : 0.;
     }
 #else
     if (thing[1].y != 0.) carries = 0.;
-    const vec4 fades = vec4(vec2(-1, .5) / .35, vec2(1, .5) / .2);  // a foot may have sunk into the snow
 #endif
     vec4 found = textureLod(contactMap, at, 0.);
     vec2 dark = found.xw, before = found.yz / max(dark, vec2(.001)) - away;
-    vec2 near = clamp(min(before * fades.x + fades.y, before * fades.z + fades.w), 0., 1.);
-    return carries * dark * near * near * (3. - 2. * near);
+    // It reaches less than a step behind the thing, and fades on the thing itself.
+#ifdef BAKED
+    vec2 near = isWall ? min((.6 - before) / .25, (before + .1) / .12) : min((.5 - before) / .35, (before + .25) / .23);
+#else
+    vec2 near = min((.5 - before) / .35, (before + .5) / .2);           // a foot may have sunk into the snow
+#endif
+    return carries * dark * clamp(near, 0., 1.);
 #endif
 }
 
