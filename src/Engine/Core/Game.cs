@@ -89,6 +89,7 @@ public static class Game
             GameLoop.Frame(delta, isSeen);
             failures = 0;
         }
+        catch (OperationCanceledException) when (App.IsQuitting) { }
         catch (Exception e) when (++failures < MostFailures) { Log.Error("A frame failed.", cause: e); }
     }
 

@@ -21,7 +21,7 @@ internal static unsafe class SideContexts
     /// As many as can be had of these: without any, nothing is done. The game waits, and the work must leave no mark in any picture:
     /// when a context takes up a picture, a driver without a card reads the lists of all others, and crashes where one is just drawing.
     /// </summary>
-    /// <param name="work">Answers how to put away what it has made, once nobody works any more.</param>
+    /// <param name="work">Ends early when the player quits. Answers how to put away what it has made, once nobody works any more.</param>
     public static void Run(int count, Func<Action> work)
     {
         var window = SDL_GL_GetCurrentWindow();
@@ -44,12 +44,13 @@ internal static unsafe class SideContexts
             side.Thread.Start();
         }
         foreach (var side in sides)
-            while (side.Thread?.Join(SignOfLife) == false) SDL_PumpEvents();        // or the system offers to end the game
+            while (side.Thread?.Join(SignOfLife) == false) Window.GiveSignOfLife();        // or the system offers to end the game
         foreach (var side in sides)
         {
             if (side.Context != null) SDL_GL_DestroyContext(side.Context);
             if (side.Hidden != null) SDL_DestroyWindow(side.Hidden);
         }
+        if (App.IsQuitting) throw new OperationCanceledException("The game ends: nobody waits for the rest of this frame.");
     }
 
     private static void Work(Side side, Barrier together, Func<Action> work)

@@ -230,6 +230,14 @@ internal static unsafe class Window
             if (!isOffScreen) Read(e);
     }
 
+    /// <summary>While the game waits within a frame: the system hears that it lives. A wish to close it counts at once, all else in the next frame.</summary>
+    public static void GiveSignOfLife()
+    {
+        SDL_PumpEvents();
+        if (isOffScreen) return;
+        if (SDL_HasEvent((uint)SDL_EventType.SDL_EVENT_QUIT) || SDL_HasEvent((uint)SDL_EventType.SDL_EVENT_WINDOW_CLOSE_REQUESTED)) App.Quit();
+    }
+
     private static void Read(in SDL_Event e)
     {
         switch (e.Type)

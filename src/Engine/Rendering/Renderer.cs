@@ -92,7 +92,7 @@ internal sealed unsafe class Renderer
     /// <summary>Where new shaders take long, the player looks at the former picture until all are ready, and the game goes on.</summary>
     private void KeepStill()
     {
-        if (Graphics.IsSoftware && !Rehearsal.IsPossible || GameLoop.IsDriven) return;
+        if (GameLoop.IsDriven) return;
         var gl = Graphics.Gl;
         gl.Disable(EnableCap.DepthTest);
         gl.Disable(EnableCap.CullFace);

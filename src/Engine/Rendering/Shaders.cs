@@ -108,7 +108,7 @@ internal static partial class Shaders
     /// <summary>For things of materials: where the driver needs a <see cref="Rehearsal"/>, it reads the texts that are new to it side by side.</summary>
     public static void CompileAhead(IEnumerable<(string Name, Ability Abilities)> wanted)
     {
-        if (!Rehearsal.IsPossible) return;
+        if (!Graphics.IsSoftware) return;
         var unknown = wanted.Distinct().Where(key => !known.ContainsKey(key)).ToList();
         if (unknown.Count < 2 || !Scene(unknown[0].Name, unknown[0].Abilities).WasUnknown) return;     // where one is known, others will be
 
@@ -120,7 +120,7 @@ internal static partial class Shaders
 
         Action Work()
         {
-            while (texts.TryDequeue(out var next))
+            while (!App.IsQuitting && texts.TryDequeue(out var next))
             {
                 try { compiled.Enqueue((next.Key, Build(next.Surface, next.Key.Abilities, "scene.vert", "scene.frag"))); }
                 catch (InvalidDataException) { }            // a damaged one is told of when it is needed
