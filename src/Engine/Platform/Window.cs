@@ -14,6 +14,7 @@ internal static unsafe class Window
     private const int SmallestHeight = 270;
     private const float MostOfScreen = 0.9f;    // the first window leaves room for its title
     private const float UsualRate = 60;         // pictures a second, of a screen that does not say
+    private const string TitleBarLibrary = "libdecor-0.so.0";
     private const string NewestFunction = "glGenSamplers";      // came with OpenGL 3.3
 
     private static SDL_Window* window;
@@ -37,6 +38,7 @@ internal static unsafe class Window
         isOffScreen = !options.Window;
         if (isOffScreen) SDL_SetHint(SDL_HINT_VIDEO_DRIVER, "offscreen"u8);
         else if (HasNoWayland) SDL_SetHint(SDL_HINT_VIDEO_DRIVER, "x11,kmsdrm"u8);
+        else if (LacksTitleBars) SDL_SetHint(SDL_HINT_VIDEO_DRIVER, "x11,wayland"u8);
         SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0"u8);
         isMouseFinger = options.Touch;
         if (context == null)
@@ -71,6 +73,10 @@ internal static unsafe class Window
     // Asked all the same, its library complains on the console.
     private static bool HasNoWayland => OperatingSystem.IsLinux()
         && Environment.GetEnvironmentVariable("XDG_RUNTIME_DIR") == null && Environment.GetEnvironmentVariable("WAYLAND_DISPLAY") == null;
+
+    /// <summary>On Wayland, GNOME leaves title bars to a library that not everybody has. An X window there gets one from GNOME itself.</summary>
+    private static bool LacksTitleBars => OperatingSystem.IsLinux()
+        && Environment.GetEnvironmentVariable("XDG_CURRENT_DESKTOP")?.Contains("GNOME") == true && !NativeLibrary.TryLoad(TitleBarLibrary, out _);
 
     /// <summary>Until the first picture is drawn, the desktop would be seen through the window.</summary>
     private static void Darken()
