@@ -37,7 +37,7 @@ public static unsafe class Footprints
     private static byte[] pixels = [];          // tile by tile
     private static uint picture;
 
-    internal static Vector4 ForShaders(Vector3 eye) => new(1 / Width, eye.X, eye.Z, 1f / Pixels);
+    internal static Vector4 ForShaders => new(1 / Width, 1f / Pixels, 0, 0);
 
     /// <summary>
     /// Presses a left boot (-1), a right one (1) or a paw (0) of this length into the snow; a print that has snowed over is less deep than 1.

@@ -252,6 +252,7 @@ internal sealed unsafe class Renderer
         Grain.Picture.Bind(ShaderProgram.GrainMap);
         SnowGrain.Picture.Bind(ShaderProgram.SnowMap);
         TreeGrain.Picture.Bind(ShaderProgram.TreeMap);
+        SnowWaves.Picture.Bind(ShaderProgram.WaveMap);
         list.DrawLit();
         if (Detail.HasCornerShade) ShadeCorners(camera, drawn);
         if (list.Mirror is { } mirror) DrawPeople(mirror, view, drawn);
@@ -384,7 +385,7 @@ internal sealed unsafe class Renderer
         frame.Rim = mood.Rim;
         FillFog(mood, eye);
         frame.Snow = mood.Snow with { W = mood.Lit.Y };
-        frame.Prints = Footprints.ForShaders(eye);
+        frame.Prints = Footprints.ForShaders;
         frame.Show = new(Sky.Exposure, 0, 0, camera.HasEffects ? mood.Look.W : 1);
     }
 

@@ -18,6 +18,7 @@ internal sealed class RenderingService : Service
         Graphics.Open(gl);
         Grain.DrawAhead();
         SnowGrain.DrawAhead();
+        SnowWaves.DrawAhead();
         TreeGrain.DrawAhead();
         CloudGrain.DrawAhead();
     }

@@ -2,7 +2,8 @@ namespace Zumel.Engine;
 
 /// <summary>
 /// The small picture from which snow takes its surface: soft lumps with crumbs of all sizes on them. Red and green are its slopes
-/// and blue its height, each round a middle grey, so that it turns smooth by itself where it is seen from afar. It repeats without a seam.
+/// and blue its height, each round a middle grey, so that it turns smooth by itself where it is seen from afar. Alpha are the crystals
+/// that may glint. It repeats without a seam.
 /// </summary>
 internal static class SnowGrain
 {
@@ -13,6 +14,9 @@ internal static class SnowGrain
     private const float Roundness = 0.42f;      // height of a crumb in shares of that
     private const float Steepest = 1.25f;       // slope that still fits into a byte
     private const float Highest = 8;            // pixels, likewise
+
+    private const int CrystalRows = 64;         // one crystal at most in each square
+    private const float CrystalShare = 0.02f;   // of them
 
     private static readonly Lazy<Texture> picture = new(Draw);
 
@@ -34,8 +38,8 @@ internal static class SnowGrain
             picture.Pixels[4 * i] = Grey((heights[At(x + 1, y)] - heights[At(x - 1, y)]) / 2 / Steepest);
             picture.Pixels[4 * i + 1] = Grey((heights[At(x, y + 1)] - heights[At(x, y - 1)]) / 2 / Steepest);
             picture.Pixels[4 * i + 2] = Grey((heights[i] - mean) / Highest);
-            picture.Pixels[4 * i + 3] = 255;
         }
+        Strew(picture);
         return picture;
     }
 
@@ -68,6 +72,23 @@ internal static class SnowGrain
                     here = MathF.Max(here, smooth[At(x, y)] + Roundness * radius * (1 - away) * (1 - away));
                 }
         }
+    }
+
+    private static void Strew(Texture picture)
+    {
+        const int square = Pixels / CrystalRows;
+        var dice = new Dice(5);
+        for (var row = 0; row < CrystalRows; row++)
+            for (var column = 0; column < CrystalRows; column++)
+            {
+                if (dice.Range(0f, 1f) > CrystalShare) continue;
+                for (var i = 0; i < square * square; i++)
+                {
+                    var inside = new Vector2(i % square + 0.5f, i / square + 0.5f) / square;
+                    var light = 1 - Maths.Smooth((Vector2.Distance(inside, new(0.5f)) - 0.2f) / 0.3f);
+                    picture.Pixels[4 * At(column * square + i % square, row * square + i / square) + 3] = (byte)(255 * light);
+                }
+            }
     }
 
     private static int At(int x, int y) => (y + Pixels) % Pixels * Pixels + (x + Pixels) % Pixels;

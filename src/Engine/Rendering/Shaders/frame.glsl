@@ -13,7 +13,7 @@ layout(std140) uniform Frame {
     vec4 rim;                               // w: light on faces
     vec4 snow;                              // wrap, sparkle, lift, glow of windows
     vec4 show;                              // x: exposure, w: saturation
-    vec4 prints;                            // 1 / width of the map of footprints, its centre x z, 1 / pixels
+    vec4 prints;                            // 1 / width of the map of footprints, 1 / pixels
     vec4 contacts;                          // from the world to the map of contact shadows: shift, but y its height; w: scale
     vec4 roomMiddle, roomSize;              // the one around the eye, and half its size; w: strength of the patches on its walls, 1 / width of their map
     vec4 balls[BALLS];                      // inside people: centre and radius
