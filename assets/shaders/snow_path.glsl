@@ -1,5 +1,4 @@
-// Snow on the yard's paths: trodden between two banks. Vertex red is its thickness in metres, green the distance from the
-// path's line in widths of a path, blue how much it was trodden. Where the mask says so it sinks to the paving.
+// Snow on a path of which something was cleared or iced; for the rest see untouched_path. Where the mask says so it sinks to the paving.
 uniform sampler2D _ClearMask, _IceMask;     // red: 1 full snow; 1 ice; green: how much has fallen on the cleared bricks
 uniform vec4 _MaskArea;                     // x and z of the masks' corner, 1 / size
 #include ground_light
@@ -26,12 +25,7 @@ void move(inout vec3 p, inout vec3 facing, vec4 tint) {
     findGroundLight(p);
 }
 #else
-// A shallow trough between its banks. Bright snow hides a tint, so the low sun also reaches less of it.
-void trample(inout Surface s, float aside, float patches, float ragged, float amount) {
-    float lane = fall(.74, 1.02, aside + (patches - .5) * .2 + ragged * .4) * amount, foot = lane * smoothstep(.45, .85, aside);
-    s.color *= mix(vec3(1), vec3(.51, .65, .92) * (.88 + .24 * patches), lane) * (1. - .3 * foot);
-    s.normal = normalize(s.normal - vec3(sunTowards.x, 0, sunTowards.z) * .2 * lane);
-}
+#include trodden
 
 // Clumps that rolled off the shovel, at most one in each square and most beside the snow: xy runs from its middle to its edge, and z is how high it is,
 // less than 0 beside it, in its shade.
@@ -67,7 +61,7 @@ void pave(inout Surface s, float open, float fallen, float patches, float ragged
 // Poured water: dark where it is deep, with frost in streaks, and the sky in it.
 void glaze(inout Surface s, float patches, float amount) {
     vec3 towards = normalize(place - eye.xyz);
-    float frost = fall(0., .035, abs(noise(place.xz * 1.1 + 5.) - .5)) * .35 + patches * .25;
+    float frost = fall(0., .035, abs(texture(waveMap, place.xz * 1.1 / WAVES).b - .5)) * .35 + patches * .25;
     s.color = mix(s.color, mix(vec3(.16, .46, .62), vec3(.75, .9, .97), frost), amount);
     s.glow += amount * skyColor(reflect(towards, normalize(vec3(patches * .1, 1, 0)))) * (.06 + .7 * pow(max(1. + towards.y, 0.), 4.));
     s.snow *= 1. - amount;
@@ -85,7 +79,8 @@ void cut(inout Surface s, vec2 at, float covered, float level, float crumbs) {
 }
 
 void wear(inout Surface s, float aside) {
-    float crumbs = noise(place.xz * 19.), patches = noise(place.xz * 1.7), ragged = (noise(place.xz * 4.) - .5) * .4, inside = fall(.9, 1., aside + ragged * .1);
+    vec2 hills = trodden();
+    float patches = hills.x, ragged = hills.y, crumbs = texture(waveMap, place.xz * 19. / SMALL_WAVES).a, inside = fall(.9, 1., aside + ragged * .1);
     vec2 at = wavered(place.xz), cover = painted(_ClearMask, at);
     float covered = cover.r, open = (1. - covered) * within(at, aside), level = open * (1. + ragged * .5 + (crumbs - .5) * .1);
     float cleared = smoothstep(.66, .71, level), ice = smoothstep(.35, .65, soft(_IceMask, at) + ragged * .3) * inside;

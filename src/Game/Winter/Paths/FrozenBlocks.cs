@@ -10,6 +10,8 @@ internal sealed class FrozenBlocks(DaruzSnow snow)
     private readonly SoftMask iceMask = new("Frozen path blocks", isWhite: false);
 
     public int Count => thawAt.Count;
+    public int Changes => iceMask.Changes;
+    public bool IsNone((int Left, int Near, int Right, int Far) pixels) => iceMask.IsAll(white: false, pixels);
 
     public void SetUp() => snow.Grid.ShowMask("_IceMask", iceMask.Picture);
 

@@ -72,6 +72,9 @@ internal sealed class SnowCover(DaruzSnow snow)
     /// <summary>How much of its height the snow on a pixel shows, 0 to 1.</summary>
     public float RisenShare(int pixel) => mask.ShareOf(pixel);
 
+    public int Changes => mask.Changes;
+    public bool IsWhole((int Left, int Near, int Right, int Far) pixels) => mask.IsAll(white: true, pixels);
+
     /// <summary>Full, and to be seen.</summary>
     public bool IsFull(int pixel) => coverage[pixel] == Full && snow.IsVisibleSnowPixel(pixel);
 

@@ -13,9 +13,7 @@ internal static class SnowObjects
         var rect = Area.From(plan.Yard.SnowRect);
         var mask = Area.From(plan.Yard.MaskRect);
         var cellar = plan.Yard.CellarEntrance;
-        var cover = new Material("snow_path") { Name = "Path snow", Color = Color.Hex("eef4fb") };
-        cover.Values.Set("_CellarEntrance", new Vector4(cellar[0], cellar[1], cellar[2], cellar[3]));
-        cover.Values.Set("_MaskArea", MaskArea(plan));
+        Material[] cover = [PathSnow(TileLook.Whole), PathSnow(TileLook.Worked)];
 
         var yard = new SceneObject("Yard snow");
         yard.Add(new DaruzSnow
@@ -39,6 +37,14 @@ internal static class SnowObjects
             lumpShapes = [.. Enumerable.Range(0, 3).Select(seed => LumpShape(seed, rows: 7))],
         });
         scene.Add(yard);
+
+        Material PathSnow(string shader)
+        {
+            var snow = new Material(shader) { Name = "Path snow", Color = Color.Hex("eef4fb") };
+            snow.Values.Set("_CellarEntrance", new Vector4(cellar[0], cellar[1], cellar[2], cellar[3]));
+            snow.Values.Set("_MaskArea", MaskArea(plan));
+            return snow;
+        }
     }
 
     /// <summary>For shaders that read a mask of the paths: x and z of its corner, and 1 / its size.</summary>

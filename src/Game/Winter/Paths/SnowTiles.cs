@@ -19,7 +19,7 @@ internal static class SnowTiles
     private const float RunOut = 3;                 // m before its end over which a path is trodden less and less
     private const float UnderHouse = 4.3f;          // m from the path's line to which that reaches
 
-    public static List<MeshVisual> Build(SceneObject parent, Plan plan, Material material)
+    public static List<MeshVisual> Build(SceneObject parent, Plan plan, Material[] materials)
     {
         var yard = Area.From(plan.Yard.SnowRect).Grown(Bank);
         var tiles = new List<MeshVisual>();
@@ -28,7 +28,7 @@ internal static class SnowTiles
                 if (MakeMesh(new(x, 0, z), plan) is { } mesh)
                 {
                     var tile = new SceneObject($"Snow {x:0} {z:0}", parent) { LocalPosition = new(x, 0, z) };
-                    tiles.Add(tile.Add(new MeshVisual { Mesh = mesh, Materials = [material] }));
+                    tiles.Add(tile.Add(new MeshVisual { Mesh = mesh, Materials = materials }));
                     tile.Add<GroundSnowBakedReceiver>();
                 }
         return tiles;

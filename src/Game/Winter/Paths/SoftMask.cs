@@ -30,6 +30,16 @@ internal sealed class SoftMask
 
     public Texture Picture { get; }
 
+    /// <summary>How often a pixel was painted otherwise than before.</summary>
+    public int Changes { get; private set; }
+
+    public bool IsAll(bool white, (int Left, int Near, int Right, int Far) pixels)
+    {
+        for (var row = pixels.Near; row <= pixels.Far; row++)
+            if (amounts.AsSpan(row * Size + pixels.Left, pixels.Right - pixels.Left + 1).ContainsAnyExcept(white ? byte.MaxValue : (byte)0)) return false;
+        return true;
+    }
+
     /// <summary>Painted on a pixel, 0 to 1.</summary>
     public float ShareOf(int pixel) => (float)amounts[pixel] / byte.MaxValue;
 
@@ -41,6 +51,7 @@ internal sealed class SoftMask
         var before = amounts[pixel];
         if (amount == before) return;
         amounts[pixel] = amount;
+        Changes++;
         var column = pixel % Size;
         var row = pixel / Size;
         var pixels = Picture.Pixels;
