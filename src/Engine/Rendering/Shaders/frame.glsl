@@ -90,9 +90,9 @@ vec3 onSnow(vec3 light, vec3 normal, float sun) {
     float towards = dot(normal, sunTowards.xyz);
     vec3 white = vec3(1.01, 1., .99);
 #ifndef DIRECT
-    white += vec3(.2, .05, -.14) * smoothstep(.3, .9, towards);         // crumbs and crests that face the sun are gold
+    white += vec3(.2, .05, -.14) * clamp(2.2 * towards - .83, 0., 1.);         // crumbs and crests that face the sun are gold
 #endif
-    return mix(light, dot(light, vec3(.8, .85, .6)) * white, .8 * sun * smoothstep(0., .5, towards));
+    return mix(light, dot(light, vec3(.8, .85, .6)) * white, .8 * sun * clamp(2.6 * towards - .13, 0., 1.));
 }
 
 // Of the fog before a thing: how much there is in each metre.

@@ -47,37 +47,37 @@ vec3 sceneBehind(vec2 shift) {
 // Deep snow: low waves that the wind left, crumbs on them, and footprints.
 void tread(inout Surface s) {
     const mat2 wind = mat2(.88, -.48, .48, .88);
-    const vec3 hollow = vec3(.79, .85, .98), crest = vec3(1.055, 1.04, 1.025);
     vec2 downwind = wind * place.xz;
     float far = length(eye.xyz - place);
     vec3 wave = texture(waveMap, downwind * vec2(.42, .24) / WAVES).rgb;
-    vec2 rise = (wave.xy - .502) * vec2(.9, .6) * clamp(1.4 - .01 * far, 0., 1.);
+    vec2 rise = (wave.xy - .502) * vec2(.9, .6) * clamp(1.8 - .0145 * far, 0., 1.);
     // Short ripples that the wind combed, and crumbs in patches. Their picture turns smooth by itself where it is small.
     vec3 ripples = texture(snowMap, downwind * vec2(.19, .08)).rgb - .502;
 #ifdef DIRECT
+    const float bottom = -.82;                                  // of a print
     vec3 crumbs = texture(snowMap, place.xz * .62).rgb - .502;
+    float strength = 1.;
 #else
     // Fine and calm, so that prints stand out. Seen from the side, crumbs would smear into streaks.
+    const float bottom = -1.17;
     vec3 crumbs = texture(snowMap, place.xz * 1.1).rgb - .502;
-    crumbs *= clamp(1.48 * (eye.y - place.y) / far - .09, 0., .65);
+    float strength = clamp(2.07 * (eye.y - place.y) / far - .25, 0., .65);
     ripples *= .6;
 #endif
-    s.astray = .28 * ripples.xy + .1 * crumbs.xy;
-    vec2 q = place.xz * prints.x + crumbs.xy * .0006;           // the edge of a print crumbles
-    crumbs *= .35 + .65 * clamp(3.6 * ripples.z + .43, 0., 1.);
+    crumbs *= strength * (.35 + .65 * clamp(5.2 * ripples.z + .4, 0., 1.));
     rise = (rise + ripples.xy * vec2(.45, .2)) * wind + crumbs.xy * .8;
+    s.astray = .28 * ripples.xy + .1 * crumbs.xy;
     float high = .78 + .6 * ripples.z + 1.9 * crumbs.z;
     s.thin = clamp(high - .38, 0., 1.);
-    s.color *= mix(hollow, crest, clamp(high, 0., 1.)) * mix(hollow, crest, clamp(1.67 * wave.z - .167, 0., 1.));
-    float k = clamp(6. - .25 * far, 0., 1.) * (1. - s.unmarked);        // their map ends there
-    float here = texture(printMap, q).r, deep = (1. - 2. * here) * k;   // less than 0 on its rim, which is lighter
-#ifdef DIRECT
-    s.color *= mix(vec3(1), vec3(.45, .56, .84), deep);         // without the slope of its sides a print must be darker
-#else
+
+    vec2 q = place.xz * prints.x + crumbs.xy * .0006;           // the edge of a print crumbles
+    float here = texture(printMap, q).r, k = clamp(6. - .25 * far, 0., 1.) * (1. - s.unmarked);        // their map ends there
+#ifndef DIRECT
     float e = prints.y;
     rise += (vec2(texture(printMap, q + vec2(e, 0)).r, texture(printMap, q + vec2(0, e)).r) - here) * 5. * k;
-    s.color *= mix(vec3(1), vec3(.34, .48, .84), deep);
 #endif
+    float light = clamp(high, 0., 1.) + clamp(1.67 * wave.z - .167, 0., 1.);
+    s.color *= vec3(.597, .695, .946) + vec3(.254, .195, .056) * mix(light, bottom, k * (1. - 2. * here));     // hollows are bluer, and the rim of a print is lighter
     s.normal = normalize(s.normal - vec3(rise.x, 0, rise.y));
 }
 
@@ -325,9 +325,9 @@ void main() {
     c += (s.color * .8 + .1) * mix(vec3(.15, .11, .07), rim.rgb, open) * edge * edge * edge * (n.y * .8 + 1.2);
 #endif
 #ifdef SPARKLE
-    vec2 look = far < 6. ? vec2(1, 6.7) : vec2(.5, 3.3);        // no smaller than a pixel
-    float crystal = textureLod(snowMap, place.xz * look.x, 0.).a, turn = fract(dot(place.xz, vec2(21, 16)) + dot(v.xz, vec2(9, 7)));
-    c += light * (s.snow * snow.y * crystal * clamp(1. + look.y * (turn - 1.), 0., 1.) * clamp(1.5 - far / 12., 0., 1.));
+    float fine = far < 6. ? 1. : .5, turn = fract(dot(place.xz, vec2(7, 5)) + dot(v.xz, vec2(9, 7)));        // no smaller than a pixel
+    float crystal = textureLod(snowMap, place.xz * fine, 0.).a * clamp(1. + 6.6 * fine * (turn - 1.), 0., 1.);
+    c += light * (s.snow * snow.y * crystal * clamp(1.5 - far / 12., 0., 1.));
 #endif
 #ifdef GLOSS
     c = mirrored(s, v, c, ambientDown.rgb, open);
