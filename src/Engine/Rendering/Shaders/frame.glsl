@@ -36,13 +36,6 @@ float noise(vec2 p) {
     return mix(mix(hash(i), hash(i + vec2(1, 0)), f.x), mix(hash(i + vec2(0, 1)), hash(i + vec2(1, 1)), f.x), f.y);
 }
 
-// The same hills: xy their slope, z their height.
-vec3 slopedNoise(vec2 p) {
-    vec2 i = floor(p), f = fract(p), u = f * f * (3. - 2. * f);
-    float a = hash(i), b = hash(i + vec2(1, 0)) - a, c = hash(i + vec2(0, 1)) - a, d = hash(i + vec2(1, 1)) - a - b - c;
-    return vec3(6. * f * (1. - f) * (vec2(b, c) + d * u.yx), a + b * u.x + c * u.y + d * u.x * u.y);
-}
-
 vec3 linear(vec3 shown) { return shown * (shown * (shown * .3053 + .6822) + .0125); }
 
 vec3 skyColor(vec3 d) {
