@@ -142,6 +142,47 @@ public class InterfaceTests : IDisposable
     }
 
     [Fact]
+    public void Mouse_keys_and_fingers_follow_each_other_and_the_last_one_used_counts()
+    {
+        var clicked = "";
+        var left = Add("left", 0);
+        var right = Add("right", 200);
+
+        Check("right", () => game.PointAt(right));
+        Check("left", () => game.Press(Key.Right));             // the first one
+        Check("", () => Tap(left));                             // nor is anything lit where the mouse was left
+        Check("right", () => game.Press(Key.Right));
+        game.Press(Key.Enter);
+        Check("", () => Tap(left));
+        Check("right", () => game.Press(Key.MouseLeft));        // without having moved
+        Check("left", () => game.Press(Key.Left));
+        Check("right", () => game.PointAt(right + Vector2.One));
+        Assert.Equal("left right left right ", clicked);
+
+        Vector2 Add(string name, float x)
+        {
+            var picture = Make<Picture>(canvas, default, new(x, 0), new(100, 100));
+            picture.Name = name;
+            picture.Object.Add(new Button { Tints = new() { Over = Color.Black, Seconds = 0 } }).Clicked.Add(() => clicked += name + " ");
+            return picture.Rect.Screen.Center;
+        }
+
+        void Check(string lit, Action act)
+        {
+            act();
+            game.Frames(2);
+            Assert.Equal(lit, string.Concat(Scenes.FindAll<Picture>().Where(picture => picture.Tint == Color.Black).Select(picture => picture.Name)));
+        }
+
+        void Tap(Vector2 place)
+        {
+            game.Touch(0, TouchPhase.Began, place);
+            game.Frames();
+            game.Touch(0, TouchPhase.Ended, place);
+        }
+    }
+
+    [Fact]
     public void A_list_is_pulled_by_its_buttons_without_pressing_them()
     {
         var clicks = 0;

@@ -8,7 +8,7 @@ internal static class ArrowKeys
 
     public static void Update()
     {
-        if (Input.IsMouseLocked || Input.HasTouch) return;
+        if (Input.IsMouseLocked || App.IsPhone) return;
         foreach (var (key, way) in arrows)
             if (Input.WasTyped(key)) Go(way);
     }

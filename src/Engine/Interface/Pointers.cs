@@ -7,11 +7,12 @@ internal static class Pointers
     private static readonly Pointer mouse = new() { Button = Key.MouseLeft };
     private static readonly List<Pointer> fingers = [];
     private static TextField? written;
+    private static bool isMouseAside;           // a finger came after it
 
     public static void Update()
     {
-        foreach (var touch in Input.Touches) Follow(touch);
-        if (!Input.HasTouch || Input.Touches.Length == 0) FollowMouse();
+        if (Input.Touches.Length > 0) FollowFingers();
+        else FollowMouse();
         if (Input.Wheel != 0 && !Input.IsMouseLocked) Ui.At(Input.MousePosition)?.Above<ScrollView>()?.Roll(Input.Wheel);
 
         if (Input.WasPressed(Key.Escape) && Dropdown.Leave()) Input.Take(Key.Escape);
@@ -32,6 +33,7 @@ internal static class Pointers
         mouse.Clicking = null;
         mouse.Dragging = null;
         mouse.IsDown = false;
+        isMouseAside = false;
         Ui.Selected = null;
         written = null;
         Ui.FollowsKeys = false;
@@ -46,8 +48,12 @@ internal static class Pointers
             return;
         }
         Move(mouse, Input.MousePosition);
-        if (mouse.Move != default) Ui.FollowsKeys = false;
-        var graphic = UiTree.Hit(mouse.Position);
+        if (mouse.Move != default || Input.WasPressed(Key.MouseLeft))
+        {
+            Ui.FollowsKeys = false;
+            isMouseAside = false;
+        }
+        var graphic = isMouseAside ? null : UiTree.Hit(mouse.Position);
         Hover(mouse, graphic);
         if (!mouse.IsDown && Input.WasPressed(Key.MouseLeft))
         {
@@ -57,6 +63,15 @@ internal static class Pointers
         }
         else if (mouse.IsDown) Drag(mouse);
         if (mouse.IsDown && !Input.IsHeld(Key.MouseLeft)) Release(mouse, graphic, taps: true);
+    }
+
+    /// <summary>Where the mouse was left, nothing is lit until it is used again.</summary>
+    private static void FollowFingers()
+    {
+        Ui.FollowsKeys = false;
+        isMouseAside = !mouse.IsDown;
+        if (isMouseAside) Hover(mouse, null);
+        foreach (var touch in Input.Touches) Follow(touch);
     }
 
     private static void Follow(Touch touch)

@@ -45,7 +45,6 @@ public static class Input
     public static float Wheel { get; private set; }
     public static string Typed { get; private set; } = "";
     public static ReadOnlySpan<Touch> Touches => CollectionsMarshal.AsSpan(touches);
-    public static bool HasTouch { get; private set; }
 
     /// <summary>Hidden and held in the window. The system may free it, as when the focus is lost: then a click takes it back.</summary>
     public static bool IsMouseLocked
@@ -59,19 +58,18 @@ public static class Input
         }
     }
 
-    internal static void Reset(bool hasTouch)
+    internal static void Reset()
     {
         Array.Clear(held);
         Array.Clear(now);
         Array.Clear(coming);
         fingers.Clear();
         touches.Clear();
-        comingPosition = MousePosition = hasTouch ? new(-1) : new(Screen.Width / 2f, Screen.Height / 2f);     // a phone has no mouse
+        comingPosition = MousePosition = App.IsPhone ? new(-1) : new(Screen.Width / 2f, Screen.Height / 2f);     // a phone has no mouse
         comingMove = default;
         comingWheel = 0;
         comingText = "";
         isMouseLocked = false;
-        HasTouch = hasTouch;
         BeginFrame();
     }
 
@@ -116,7 +114,6 @@ public static class Input
 
     internal static void Touch(long system, TouchPhase phase, Vector2 place)
     {
-        HasTouch = true;
         var finger = fingers.Find(f => f.System == system && !f.HasLeft);
         if (finger == null)
         {

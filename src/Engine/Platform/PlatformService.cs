@@ -13,7 +13,7 @@ internal sealed class PlatformService : Service
         var isFull = options.Window && !options.IsSizeFixed && Prefs.Get(FullScreenKey, 0) != 0;
         if (options.Draws) Window.Open(options, isFull);
         else Window.Resize(options.Width, options.Height);
-        Input.Reset(options.Touch);
+        Input.Reset();
         Quality.Current = new();
         Screen.NoteFull(isFull);
     }
