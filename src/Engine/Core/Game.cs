@@ -56,14 +56,21 @@ public static class Game
     {
         var pace = new Pace();
         var end = options.Seconds > 0 ? options.Seconds : double.PositiveInfinity;
-        while (true)
+        Action playOn = () => { if (!IsOver()) Show(pace.Next()); };
+        while (!IsOver())
+        {
+            var delta = options.Window ? pace.Next() : DrivenDelta;
+            Window.Listen(playOn);
+            Show(delta);
+        }
+
+        bool IsOver() => App.IsQuitting || Time.RealNow >= end;
+
+        void Show(float delta)
         {
             // Off screen only the last picture is looked at.
-            if (options.Window) Frame(pace.Next(), isSeen: !Window.IsMinimised);
-            else Frame(DrivenDelta, isSeen: end - Time.RealNow < SeenBefore || options.Seconds <= 0);
-
-            if (App.IsQuitting || Time.RealNow >= end) return;      // once shown, a picture cannot be read any more
-            Window.Present();
+            Frame(delta, isSeen: options.Window ? !Window.IsMinimised : end - Time.RealNow < SeenBefore || options.Seconds <= 0);
+            if (!IsOver()) Window.Present();        // once shown, a picture cannot be read any more
         }
     }
 

@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
 using SDL;
 using Silk.NET.OpenGL;
@@ -22,6 +23,7 @@ internal static unsafe class Window
     private static DebugProc? listener;         // kept from the garbage collector
     private static bool isOffScreen;
     private static bool isMouseFinger;
+    private static Action? meanwhile;           // while Windows keeps the program from going on by itself
 
     /// <summary>
     /// Ready from <see cref="Service.Start"/> on; null when the game does not draw. Off screen it outlives the game,
@@ -54,7 +56,9 @@ internal static unsafe class Window
         var enlarged = isOffScreen || options.IsSizeFixed ? 1 : Enlargement(options.Width, options.Height);
         Create((int)(options.Width * enlarged), (int)(options.Height * enlarged), isFull ? SDL_WindowFlags.SDL_WINDOW_FULLSCREEN : 0);
         ReadSize();
-        if (!isOffScreen) Darken();
+        if (isOffScreen) return;
+        SDL_AddEventWatch(&Watch, 0);
+        Darken();
     }
 
     /// <summary>
@@ -227,12 +231,35 @@ internal static unsafe class Window
         else SDL_StopTextInput(window);
     }
 
-    /// <summary>Hands everything that has happened to the input.</summary>
+    /// <summary>
+    /// Hears of everything that has happened. Windows does not come back from here as long as the player drags the window or its edge:
+    /// it asks for pictures instead.
+    /// </summary>
+    public static void Listen(Action playOn)
+    {
+        if (window == null) return;
+        meanwhile = playOn;
+        SDL_PumpEvents();
+        meanwhile = null;
+    }
+
+    [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
+    private static SDLBool Watch(nint data, SDL_Event* e)
+    {
+        var isDragged = e->Type == SDL_EventType.SDL_EVENT_WINDOW_EXPOSED && e->window.data1 == 1;
+        if (!isDragged || meanwhile is not { } playOn) return true;
+        meanwhile = null;                       // one frame at a time
+        playOn();
+        meanwhile = playOn;
+        return true;
+    }
+
+    /// <summary>Hands everything that was heard to the input.</summary>
     public static void ReadEvents()
     {
         if (window == null) return;
         SDL_Event e;
-        while (SDL_PollEvent(&e))
+        while (SDL_PeepEvents(&e, 1, SDL_EventAction.SDL_GETEVENT, (uint)SDL_EventType.SDL_EVENT_FIRST, (uint)SDL_EventType.SDL_EVENT_LAST) > 0)
             if (!isOffScreen) Read(e);
     }
 
