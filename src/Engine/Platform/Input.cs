@@ -31,6 +31,9 @@ public static class Input
     /// <summary>What the player reads on a letter's key: a key is known by its place, and in W's place a French keyboard has a Z.</summary>
     public static string LetterOn(Key key) => KeyMap.LetterOn(key);
 
+    /// <summary>Another one when the player has changed the letters on his keys.</summary>
+    public static int Layout { get; private set; }
+
     /// <summary>True once for each press: afterwards nobody else sees it.</summary>
     public static bool Take(Key key)
     {
@@ -106,6 +109,7 @@ public static class Input
         if (isDown && isMouseLocked) Window.LockMouse(true);
     }
 
+    internal static void ChangeLayout() => Layout++;
     internal static void Repeat(Key key) => coming[(int)key] |= Change.Repeated;
     internal static void MoveMouse(Vector2 move) => comingMove += move;
     internal static void PointAt(Vector2 place) => comingPosition = place;

@@ -307,6 +307,9 @@ internal static unsafe class Window
                 if (!e.key.repeat) Input.Turn(KeyMap.Of(e.key.scancode), e.key.down);
                 else if (e.key.down) Input.Repeat(KeyMap.Of(e.key.scancode));
                 break;
+            case SDL_EventType.SDL_EVENT_KEYMAP_CHANGED:
+                Input.ChangeLayout();
+                break;
             case SDL_EventType.SDL_EVENT_TEXT_INPUT:
                 Input.Type(Marshal.PtrToStringUTF8((nint)e.text.text) ?? "");
                 break;

@@ -22,7 +22,7 @@ public partial class KeyCaps : UiComponent
 
     private readonly List<Part> parts = [];
     private int used;
-    private (string Text, LangController.Language?) shown;
+    private (string Text, LangController.Language?, int Layout) shown;
     private Label covered = null!;
     private Color coveredColor;
 
@@ -48,7 +48,7 @@ public partial class KeyCaps : UiComponent
     /// <summary>May be asked in every frame. Its rectangle becomes as large as the words need.</summary>
     public void Show(string text)
     {
-        var asked = (text, LangController.instance?.currLang);
+        var asked = (text, LangController.instance?.currLang, Input.Layout);
         if (shown == asked) return;
         shown = asked;
         used = 0;

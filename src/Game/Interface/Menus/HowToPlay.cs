@@ -42,7 +42,9 @@ public static class HowToPlay
             var cap = WinterMenuLayout.Rect(key, strip);
             WinterMenuLayout.Place(cap, x, 7, key.Length > 1 ? 78 : 32, 30);
             KeyCaps.Cap(cap);
-            WinterMenuLayout.Label("Key", cap, KeyCaps.Printed(key), 0, 0, cap.Size.X - 12, 30, 16, WinterMenuLayout.Ink, Align.Center).IsBold = true;
+            var letters = WinterMenuLayout.Label("Key", cap, "", 0, 0, cap.Size.X - 12, 30, 16, WinterMenuLayout.Ink, Align.Center);
+            letters.IsBold = true;
+            letters.Object.Add(new PrintedKeys { keys = key });
             WinterMenuLayout.Label("Does", strip, does, x, 38, width - Gap, 24, 15, Color.White, Align.Center);
         }
     }
