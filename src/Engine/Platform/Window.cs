@@ -280,13 +280,10 @@ internal static unsafe class Window
                 App.Quit();
                 break;
             case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_GAINED:
-                App.SetFocus(true);
-                SDL_DisableScreenSaver();
-                break;
             case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_LOST:
             case SDL_EventType.SDL_EVENT_WINDOW_MINIMIZED:
-                App.SetFocus(false);
-                SDL_EnableScreenSaver();        // nobody plays now: the screen may go dark, and a laptop to sleep
+            case SDL_EventType.SDL_EVENT_WINDOW_RESTORED:
+                ReadFocus();
                 break;
             case SDL_EventType.SDL_EVENT_WINDOW_PIXEL_SIZE_CHANGED:
             case SDL_EventType.SDL_EVENT_WINDOW_SAFE_AREA_CHANGED:
@@ -336,6 +333,15 @@ internal static unsafe class Window
             case SDL_EventType.SDL_EVENT_FINGER_UP: Touch(e.tfinger, TouchPhase.Ended); break;
             case SDL_EventType.SDL_EVENT_FINGER_CANCELED: Touch(e.tfinger, TouchPhase.Cancelled); break;
         }
+    }
+
+    /// <summary>A window may keep the focus while it is minimised: then only its return tells that the player is back.</summary>
+    private static void ReadFocus()
+    {
+        var isFocused = !IsMinimised && (SDL_GetWindowFlags(window) & SDL_WindowFlags.SDL_WINDOW_INPUT_FOCUS) != 0;
+        App.SetFocus(isFocused);
+        if (isFocused) SDL_DisableScreenSaver();
+        else SDL_EnableScreenSaver();           // nobody plays now: the screen may go dark, and a laptop to sleep
     }
 
     private static Vector2 Place(float x, float y) => new(x * PixelScale, Screen.Height - y * PixelScale);
