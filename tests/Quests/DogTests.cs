@@ -175,6 +175,31 @@ public class DogTests : FatherTests
     }
 
     [Fact]
+    public void It_gathers_way_as_it_turns_and_stops_before_it_turns_back()
+    {
+        var hardest = 0f;
+        for (var turn = 0; turn < 24; turn++)
+        {
+            PutBoy(Before(turn % 3 * 2.5f + 1, turn % 2 == 0 ? 4 : -4));
+            var speed = TurnOfFrame();
+            for (var until = Time.Now + 1.5f; Time.Now < until;)
+            {
+                var before = speed;
+                speed = TurnOfFrame();
+                hardest = MathF.Max(hardest, MathF.Abs(speed - before));
+            }
+        }
+        Assert.InRange(hardest, 1, 2);          // degrees a frame; it turns at five
+
+        float TurnOfFrame()
+        {
+            var facing = Dog.Object.Forward;
+            Game.Frames();
+            return Rotation.SignedAngle(facing, Dog.Object.Forward, Vector3.Up);
+        }
+    }
+
+    [Fact]
     public void Loose_it_runs_up_and_down_a_ledge_without_a_leap()
     {
         boy.FeedDog();

@@ -19,7 +19,6 @@ public class Walker : Component
     private const float EasyTurn = 35;          // degrees off his way, up to which he keeps his speed
     private const float SharpTurn = 110;        // degrees off his way, from which on he has only `TurningShare`
     private const float TurningShare = 0.1f;    // of his speed
-    private const float TurnResponse = 12;      // degrees a second for each degree that he is off
 
     private static readonly List<Walker> all = [];
 
@@ -67,7 +66,7 @@ public class Walker : Component
     private Vector3 aside;                      // from his place on the map to his object, until he is back
     private Vector3? beyond;                    // the obstacle that he is climbing over
     private float speed;
-    private float turning;                      // degrees a second, to the right
+    private Turning turning;
     private float stuckFor;
     private float heldUpFor;                    // s against somebody who stands; it wears off as fast
     private bool isHeldUp;
@@ -265,8 +264,8 @@ public class Walker : Component
         Velocity = (position - from) / delta;
         if (isWalking) WatchProgress(delta);
         else stuckFor = 0;
-        if (TurnsObject && isWalking && next < Path.Points.Count) Turn(Ahead() - position, delta);
-        else turning = 0;
+        if (TurnsObject && isWalking && next < Path.Points.Count) Turn(Ahead() - position);
+        else turning = default;
     }
 
     /// <summary>He does not walk backwards: he turns first.</summary>
@@ -280,14 +279,10 @@ public class Walker : Component
         return Path.Points[isThere && next < Path.Points.Count - 1 ? next + 1 : next];
     }
 
-    private void Turn(Vector3 way, float delta)
+    private void Turn(Vector3 way)
     {
         if (way.Flat.Length() < AtCorner) return;
-        var facing = Rotation.Look(way.Flat);
-        var fastest = MathF.Min(TurnSpeed, TurnResponse * Rotation.Angle(Object.Rotation, facing));
-        var side = Vector3.Dot(Object.Right, way) < 0 ? -1 : 1;
-        turning = side * MathF.Min(fastest, MathF.Max(0, side * turning) + TurnSpeed * delta / TurnDelay);
-        Object.Rotation = Rotation.Towards(Object.Rotation, facing, MathF.Abs(turning) * delta);
+        Object.Rotation = turning.Towards(Object.Rotation, Rotation.Look(way.Flat), TurnSpeed, TurnDelay);
     }
 
     private void FollowPath(float length)

@@ -57,6 +57,7 @@ public partial class DogQuest
         nav.Height = NavHeight;
         nav.Acceleration = NavAcceleration;
         nav.TurnSpeed = NavTurnSpeed;
+        nav.TurnDelay = YardDogController.TurnDelay;
         nav.Priority = NavPriority;
     }
 

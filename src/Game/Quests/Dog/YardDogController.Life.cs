@@ -159,12 +159,11 @@ public partial class YardDogController
     public void StandBefore(Vector3 somebody, float distance, float closeEnough, float degreesPerSecond)
     {
         var spot = ClampToArea(somebody - (somebody - Object.Position).Flat.Normalized * distance);
-        if (runsUp || (spot - Object.Position).Flat.Length() > closeEnough) runsUp = !QuestMoveTo(spot, runSpeed) && blockedTime == 0;
-        else
-        {
-            PlayQuestAnimation("Idle");
-            Face(somebody, degreesPerSecond);
-        }
+        var isThere = !runsUp && (spot - Object.Position).Flat.Length() <= closeEnough || QuestMoveTo(spot, runSpeed);
+        runsUp = !isThere && blockedTime == 0;
+        if (!isThere) return;
+        PlayQuestAnimation("Idle");
+        Face(somebody, degreesPerSecond);
     }
 
     private void Wag()

@@ -5,6 +5,7 @@ namespace Zumel.YardDog;
 public partial class YardDogController : Component
 {
     public const float FadeSeconds = 0.18f;
+    public const float TurnDelay = 0.06f;           // s until it turns at its full speed
     private const float PairFadeSeconds = 0.075f;
     private const float NearestToKennel = 1.5f;     // m
     private const float ChainReserve = 0.8f;        // m of the chain that it never pulls straight
@@ -54,6 +55,8 @@ public partial class YardDogController : Component
     private float gaitVelocity;
     private float gaitRate = 1;
     private float gaitRateVelocity;
+    private Turning turning;
+    private int turnedIn;                           // the last frame
     private float lastMotionYaw;
     private float filteredTurn;
     private bool motionYawReady;
@@ -138,7 +141,10 @@ public partial class YardDogController : Component
     public void Face(Vector3 point, float degreesPerSecond)
     {
         var way = (point - Object.Position).Flat;
-        if (way.LengthSquared() > 0.001f) Object.Rotation = Rotation.Towards(Object.Rotation, Rotation.Look(way), degreesPerSecond * Time.Delta);
+        if (way.LengthSquared() <= 0.001f) return;
+        if (turnedIn < Time.Frame - 1) turning = default;
+        turnedIn = Time.Frame;
+        Object.Rotation = turning.Towards(Object.Rotation, Rotation.Look(way), degreesPerSecond, TurnDelay);
     }
 
     private bool IsBlocked(Vector3 direction, float travel)
