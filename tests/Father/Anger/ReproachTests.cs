@@ -165,6 +165,19 @@ public sealed class ReproachTests : FatherTests
     }
 
     [Fact]
+    public void Whoever_opens_the_journal_as_the_chase_ends_can_read_what_is_left_of_the_reason()
+    {
+        BeHunted(distance: 14);
+        Mood.SetMood(80);
+        Dad.Anger.CalmDown();
+        Game.Press(Key.Tab);
+        Game.Seconds(3.5f);
+        Game.Press(Key.Tab);
+        Game.Seconds(2.3f);
+        Assert.True(Reads("Настроение вуни в красной зоне. Чисти дорожки и помогай ему!"));
+    }
+
+    [Fact]
     public void A_pause_takes_nothing_from_the_time_to_read()
     {
         BeHunted(distance: 14);

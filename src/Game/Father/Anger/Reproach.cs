@@ -28,6 +28,7 @@ internal sealed class Reproach(DadLeisureAI dad)
     private Danger danger;
     private float secondsLeft;                  // for which the line still stands; below zero it pauses
     private float secondsRead;                  // for which the boy has had this reason before his eyes, in this chase
+    private bool couldRead;
     private ReasonLine? board;
 
     /// <summary>Whoever clears the screen while the boy can still act leaves it there.</summary>
@@ -89,6 +90,8 @@ internal sealed class Reproach(DadLeisureAI dad)
 
         var canRead = CanBoyRead;
         var isTold = secondsLeft > 0 && Why != Grievance.None;
+        if (isTold && canRead && !couldRead) secondsLeft = MathF.Max(secondsLeft, LeastReading);    // what is left of it may be a mere flash
+        couldRead = canRead;
         var text = !canRead ? ""
             : dad.GateInspection.WarnsBoy ? GateInspection.Warning
             : isTold ? Line
