@@ -103,7 +103,9 @@ internal sealed partial class Referee
             }
             wasDown[i] = isDown;
         }
-        if (Input.WasPressed(Key.X) || HasTapped) pressedAt = Time.RealNow;     // he may have told his father no
+        var hasToldHimNo = Input.WasPressed(Key.X);
+        var hasTurnedJournal = Input.IsHeld(Key.Tab);           // the journal has taken the press
+        if (hasToldHimNo || hasTurnedJournal || HasTapped) pressedAt = Time.RealNow;
         var wasAtWork = isAtWork;               // the stroke may end in the frame of the press
         var isAtSnowball = boy.Need<SnowballEquipment>() is { IsThrowing: true } or { IsCrafting: true };
         var throwsThing = boy.Need<VegetableThrowEquipment>().IsThrowing;
