@@ -30,7 +30,8 @@ internal sealed partial class Referee
         Never("A thing he asks for is gone or doubled", all.Count != 9 || all.DistinctBy(item => item.ItemId).Count() != 9);
         foreach (var item in all)
         {
-            var isWithHim = dad.CareDeliveryBusy || dad.CareRemoteIsParked(item) || garage.HasLoan;
+            var isInPocket = item.Object.IsBelow(dad.Object);
+            var isWithHim = dad.CareDeliveryBusy || dad.CareRemoteIsParked(item) || isInPocket || garage.HasLoan;
             var isLost = item.InUse ? !isWithHim : !item.Owner.Alive && !item.IsActive;
             Never($"{item.ItemId} is nowhere", isLost, 1.5f * Time.RealDelta);      // in two counts running
         }

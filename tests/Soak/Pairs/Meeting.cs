@@ -29,7 +29,7 @@ internal sealed partial class Meeting : FatherTests
 
     private static bool IsOver => Run.IsFinished || Run.CanRescue && Time.Scale == 0;
 
-    private bool IsCalm => !Dad.Is(~Visits) && !Run.CaptureInProgress && !Dad.IsSlapping
+    private bool IsCalm => !Dad.Is(~Visits) && !Run.CaptureInProgress && !Dad.IsSlapping && !Dad.CareDeliveryBusy
         && (Joyride.Theft.Stage == CarEscapeStage.Parked || Joyride.Theft.IsWaitingInCar);
 
     /// <summary>What came of the second, and what a player would have taken for a fault.</summary>
@@ -62,7 +62,6 @@ internal sealed partial class Meeting : FatherTests
         SetUp(first, second);
         var things = CountThings();
         Start(first);
-        referee.ExcuseAbsence();
         Watch(MathF.Max(EarlySeconds, length - LateSeconds - second.Lead), until: () => !first.IsOn());
 
         var wasOn = first.IsOn();
@@ -111,8 +110,8 @@ internal sealed partial class Meeting : FatherTests
         first.Place?.Invoke();
         pilot.Frame();
         Assert.True(first.Try(), $"The {first.Name} alone is refused: {Dad.State}");
-        pilot.Wait(LongestWay, until: first.IsOn);
-        Assert.True(first.IsOn(), $"The {first.Name} alone does not begin: {Dad.State}");
+        referee.ExcuseAbsence();
+        Assert.True(Watch(LongestWay, until: first.IsOn), $"The {first.Name} alone does not begin: {Dad.State}");
     }
 
     /// <summary>A further episode may follow from the two, as a chase does; it is waited for.</summary>
