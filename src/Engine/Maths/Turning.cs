@@ -6,14 +6,17 @@ public struct Turning
     private const float Response = 12;          // degrees a second for each degree that is left
 
     private float speed;                        // degrees a second, to the right
+    private int turnedIn;                       // the last frame; who has stood since begins anew
 
-    /// <summary>One frame's turn at so many degrees a second, which he reaches after the delay in seconds.</summary>
-    public Quaternion Towards(Quaternion from, Quaternion to, float fastest, float delay)
+    /// <summary>The turn within a frame of so many seconds. He reaches his fastest, in degrees a second, after the delay.</summary>
+    public Quaternion Towards(Quaternion from, Quaternion to, float fastest, float delay, float seconds)
     {
+        if (turnedIn < Time.Frame - 1) speed = 0;
+        turnedIn = Time.Frame;
         var left = Rotation.Angle(from, to);
         var side = Vector3.Dot(from * Vector3.UnitX, to * Vector3.UnitZ) < 0 ? -1 : 1;
-        speed = side * MathF.Min(MathF.Min(fastest, Response * left), side * speed + fastest * Time.Delta / delay);
-        var turn = speed * Time.Delta;
+        speed = side * MathF.Min(MathF.Min(fastest, Response * left), side * speed + fastest * seconds / delay);
+        var turn = speed * seconds;
         return side * turn > 0 ? Rotation.Towards(from, to, MathF.Abs(turn)) : Rotation.About(Vector3.UnitY, turn) * from;
     }
 }

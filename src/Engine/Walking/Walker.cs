@@ -264,8 +264,7 @@ public class Walker : Component
         Velocity = (position - from) / delta;
         if (isWalking) WatchProgress(delta);
         else stuckFor = 0;
-        if (TurnsObject && isWalking && next < Path.Points.Count) Turn(Ahead() - position);
-        else turning = default;
+        if (TurnsObject && isWalking && next < Path.Points.Count) Turn(Ahead() - position, delta);
     }
 
     /// <summary>He does not walk backwards: he turns first.</summary>
@@ -279,10 +278,10 @@ public class Walker : Component
         return Path.Points[isThere && next < Path.Points.Count - 1 ? next + 1 : next];
     }
 
-    private void Turn(Vector3 way)
+    private void Turn(Vector3 way, float delta)
     {
         if (way.Flat.Length() < AtCorner) return;
-        Object.Rotation = turning.Towards(Object.Rotation, Rotation.Look(way.Flat), TurnSpeed, TurnDelay);
+        Object.Rotation = turning.Towards(Object.Rotation, Rotation.Look(way.Flat), TurnSpeed, TurnDelay, delta);
     }
 
     private void FollowPath(float length)

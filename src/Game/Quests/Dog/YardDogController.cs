@@ -56,7 +56,6 @@ public partial class YardDogController : Component
     private float gaitRate = 1;
     private float gaitRateVelocity;
     private Turning turning;
-    private int turnedIn;                           // the last frame
     private float lastMotionYaw;
     private float filteredTurn;
     private bool motionYawReady;
@@ -142,9 +141,7 @@ public partial class YardDogController : Component
     {
         var way = (point - Object.Position).Flat;
         if (way.LengthSquared() <= 0.001f) return;
-        if (turnedIn < Time.Frame - 1) turning = default;
-        turnedIn = Time.Frame;
-        Object.Rotation = turning.Towards(Object.Rotation, Rotation.Look(way), degreesPerSecond, TurnDelay);
+        Object.Rotation = turning.Towards(Object.Rotation, Rotation.Look(way), degreesPerSecond, TurnDelay, Time.Delta);
     }
 
     private bool IsBlocked(Vector3 direction, float travel)

@@ -366,7 +366,7 @@ public class LivingSnowmanCompanion : Component
     }
 
     /// <summary>One frame of turning; also while the time stands still.</summary>
-    public void FaceConversation(SceneObject view) => walk.Turn(view.Position - Object.Position, TalkTurnSpeed * Time.RealDelta);
+    public void FaceConversation(SceneObject view) => walk.Turn(view.Position - Object.Position, TalkTurnSpeed);
 
     public void EndConversation()
     {

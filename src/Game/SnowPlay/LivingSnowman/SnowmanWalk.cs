@@ -11,6 +11,7 @@ internal sealed class SnowmanWalk(SceneObject snowman)
     private const float WallRate = 14;          // per second, away from a wall
     private const float TurnsFrom = 0.06f;      // m/s
     private const float HeadingRate = 12;       // per second: his walker, jostled by somebody, turns aside and back within frames
+    private const float TurnDelay = 0.06f;      // s until he turns at his full speed
     private const int WallRounds = 3;           // out of one wall he may get into the next
     private const float TwigHeight = 1.55f;     // m at scale 1
     private const float TwigReach = 1.05f;      // m at scale 1
@@ -21,6 +22,7 @@ internal sealed class SnowmanWalk(SceneObject snowman)
     private Vector3 last = snowman.Position;
     private Vector3 offWall;
     private Vector3 heading;
+    private Turning turning;
     private int turnedIn;                       // the frame
 
     public Walker Agent { get; } = snowman.Need<Walker>();
@@ -74,18 +76,18 @@ internal sealed class SnowmanWalk(SceneObject snowman)
         pose.SetVelocity(Velocity);
         pose.SetCramped(IsCramped(place + Velocity * LookAheadSeconds) || IsCramped(place));
         heading = Maths.Ease(heading, Agent.Velocity.Flat, HeadingRate);
-        if (!Agent.IsStopped && heading.Length() > TurnsFrom) Turn(heading, Agent.TurnSpeed * Time.Delta);
+        if (!Agent.IsStopped && heading.Length() > TurnsFrom) Turn(heading, Agent.TurnSpeed);
     }
 
     public Vector3 OnSnow(Vector3 point) =>
         snow.Alive && snow.TryVisibleTop(point, out var top) ? point with { Y = MathF.Max(point.Y, top) } : point;
 
     /// <summary>Once a frame: where he stops to chat, his way and his boy would both turn him.</summary>
-    public void Turn(Vector3 way, float degrees)
+    public void Turn(Vector3 way, float degreesPerSecond)
     {
         if (turnedIn == Time.Frame || way.Flat.LengthSquared() < 0.001f) return;
         turnedIn = Time.Frame;
-        snowman.Rotation = Rotation.Towards(snowman.Rotation, Rotation.Look(way.Flat), degrees);
+        snowman.Rotation = turning.Towards(snowman.Rotation, Rotation.Look(way.Flat), degreesPerSecond, TurnDelay, Time.RealDelta);
     }
 
     public void Stop()
