@@ -167,6 +167,20 @@ public sealed class WalkingTests : IDisposable
     }
 
     [Fact]
+    public void Called_back_he_stops_first_and_does_not_shoot_backwards()
+    {
+        var person = Person(new(-10, 0, 3), speed: 6);
+        person.GoTo(new(10, 0, 3));
+        game.Seconds(1.5f);
+        Assert.Equal(6, person.Velocity.X, 0.05f);
+        person.GoTo(new(-10, 0, 3));
+        game.Frames();
+        Assert.InRange(person.Velocity.X, -0.5f, 6);
+        game.Seconds(1.5f);
+        Assert.InRange(person.Velocity.X, -6, -3);
+    }
+
+    [Fact]
     public void Who_has_no_other_way_climbs_over_at_his_own_pace()
     {
         Box("Table", new(-3, 0, 12), new(-1.5f, 1, 13.5f));

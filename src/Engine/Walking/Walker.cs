@@ -125,7 +125,16 @@ public class Walker : Component
         if (Walking.Find(beyond ?? position, goal, Path, Areas) == PathStatus.None) return false;
         ForgetPassedCorner(Path.Points);
         if (Berth > 0) GiveBerth(Path.Points);
+        if (IsCalledBack()) speed = 0;
         return true;
+    }
+
+    /// <summary>Whoever runs and must go back stops first: else he would shoot backwards as fast.</summary>
+    private bool IsCalledBack()
+    {
+        foreach (var corner in Path.Points)
+            if ((corner - position).Flat.Length() > SeesAhead) return Vector3.Dot(Velocity, corner - position) < 0;
+        return false;
     }
 
     /// <summary>Whoever plans anew while he rounds a corner would run a step back to it.</summary>
