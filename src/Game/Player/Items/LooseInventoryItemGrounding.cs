@@ -120,22 +120,26 @@ public class LooseInventoryItemGrounding : Component
             moving = true;
             body.IsFast = true;
         }
-        if (FloorOnTheWay(center - previous) is { } floor)
+        var isFalling = body.Velocity.Y <= 0;
+        var floor = FloorBetween(previous, center);
+        if (isFalling) floor ??= FloorBetween(center, center with { Y = MathF.Min(Bottom, center.Y) });     // a long thing may stand on end
+        if (floor is { } found)
         {
-            Land(floor.Shape, floor.Point);
+            Land(found.Shape, found.Point);
             return;
         }
         snow ??= Scenes.Find<DaruzSnow>();
-        if (body.Velocity.Y <= 0 && SnowPickupRest.TryLift(snow, shapes, out var lift) && lift >= -OnSnow
+        if (isFalling && SnowPickupRest.TryLift(snow, shapes, out var lift) && lift >= -OnSnow
             && TerrainSurface.Find(center, null)?.Get<TerrainShape>() is { } ground)
             Land(ground, center with { Y = Bottom + lift });
         else previous = center;
     }
 
-    private Hit? FloorOnTheWay(Vector3 way)
+    private Hit? FloorBetween(Vector3 from, Vector3 to)
     {
+        var way = to - from;
         if (way.LengthSquared() <= 1e-7f) return null;
-        foreach (var hit in Physics.CastSphere(previous, ProbeRadius, way.Normalized, way.Length(), layers: -1))
+        foreach (var hit in Physics.CastSphere(from, ProbeRadius, way.Normalized, way.Length(), layers: -1))
             if (hit.Normal.Y > Flattest && IsFloor(hit.Shape)) return hit;
         return null;
     }
