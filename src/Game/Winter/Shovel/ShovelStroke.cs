@@ -19,6 +19,7 @@ internal sealed class ShovelStroke(DaruzSnow snow)
     private bool pendingImpact;
     private bool assisted;
     private bool isButtonDown;
+    private bool isAsked;                       // by a click for which he was not yet ready again
     private double gateImpactAt;
     private double nextStroke;
     private double swingUntil;
@@ -40,6 +41,7 @@ internal sealed class ShovelStroke(DaruzSnow snow)
         {
             Stop();
             isButtonDown = false;
+            isAsked = false;
             return;
         }
         if (snow.shovelAnimator.Alive && !snow.impactFromAnimationEvent && Time.Now >= swingUntil) animatorDigging = false;
@@ -53,7 +55,8 @@ internal sealed class ShovelStroke(DaruzSnow snow)
         var hasMouse = snow.Hand.Boy is not { UsesTouchControls: true } && App.IsFocused && Input.IsMouseLocked;
         var isPressed = hasMouse && Input.Take(Key.MouseLeft);
         isButtonDown = isPressed || isButtonDown && hasMouse && Input.IsHeld(Key.MouseLeft);
-        if (isPressed || isButtonDown && snow.holdToRepeat) Shovel();
+        isAsked |= isPressed && Progress >= 1;                  // during the swing it still means this one
+        if (isPressed || isAsked || isButtonDown && snow.holdToRepeat) Shovel();
     }
 
     private void Stop()
@@ -76,6 +79,7 @@ internal sealed class ShovelStroke(DaruzSnow snow)
     public void Shovel()
     {
         if (!CanBegin) return;
+        isAsked = false;
         var view = snow.Hand.View!;
         gatePile = GateSnowPile.Aimed(view, snow.shovelRange);
         assisted = gatePile == null && snow.Aim.FindNearSnow(out strokeTarget);
