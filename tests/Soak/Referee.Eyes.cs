@@ -56,6 +56,7 @@ internal sealed partial class Referee
         ("Bath whisk leaps", "It goes with the father's hand, which gets anywhere"),
         ("Wheel leaps", "It may turn half round"),
         ("in AggressiveSlap: LeftHand", "It lets go of the boy as the other strikes, at three times the pace of the clip, and then swings on gently"),
+        ("RightArm/RightBranch visual leaps", "The living snowman strikes with it"),
         ("Toilet seat home/ToiletSeat leaps", "The father runs about with it behind him, and turns round"),
         ("Бросок в борщ", "What the boy throws into the soup sinks in 0.05 s"),
         ("father_winter in", "In the sandbox his clones go over from one movement to the next in 0.1 s"),
