@@ -36,6 +36,7 @@ internal sealed partial class Referee
         ("Boy at work", "It is himself: the picture flies out of his head"),
         ("Working axe", "It comes down faster than the eye can follow"),
         ("Flying firewood", "The log that he throws turns over once in 0.15 s"),
+        ("ChoppingQuarter leaps", "One end strikes the ground, and the other slaps down after it"),
         ("Находка/Look leaps", "It sticks flat to whatever it hits"),
         ("Onion bed", "He plants it with his bare hands"),
         ("ThrownBoot", "He takes it off his foot"),
