@@ -131,6 +131,20 @@ public class SnowmanTests
     }
 
     [Fact]
+    public void A_thing_that_comes_back_into_his_hand_ends_the_search_for_a_place()
+    {
+        var (yard, work) = Begin(snowballs: 1);
+        using var _ = yard;
+        yard.Give(ItemIds.SnowShovel);
+        var lent = yard.Pockets.TakeSelectedForUse(null);
+        yard.Give("snow_boulder");
+        Assert.True(work.BeginPlacement());
+        Assert.True(yard.Pockets.ReturnUsedItem(lent, -1));
+        yard.Game.Frames(2);
+        Assert.Equal((SnowmanActivity.ActivityMode.Normal, true), (work.Mode, yard.Pockets.CanControl));
+    }
+
+    [Fact]
     public void No_snowman_bars_a_door_or_the_drive()
     {
         var (yard, work) = Begin(snowballs: 1);

@@ -131,6 +131,8 @@ public partial class SnowmanActivity : Component
         Resolve(false);
         if (!actor.Alive || !inventory.View.Alive) return;
         if (Mode != ActivityMode.Normal && (actor.IsInCinematic || actor.IsAutomaticTraversal || !actor.IsActive)) LetGo();
+        var isBallAway = Mode == ActivityMode.Placement && inventory.SelectedItem != placementItem;     // something that was in use is back in his hand
+        if (isBallAway) CancelPlacement();
         if (Mode == ActivityMode.Placement && CanOperate) UpdatePlacement();
         inventory.SuppressStandardActionUI = Mode != ActivityMode.Normal || SelectedLarge || AimingDraft;
         if (CanOperate && App.IsFocused && !inventory.UsesTouch) ReadKeys();
