@@ -24,6 +24,7 @@ internal static unsafe class Window
     private static bool isOffScreen;
     private static bool isMouseFinger;
     private static Action? meanwhile;           // while Windows keeps the program from going on by itself
+    private static bool isDragged;              // by the player, and this frame is drawn for Windows
 
     /// <summary>
     /// Ready from <see cref="Service.Start"/> on; null when the game does not draw. Off screen it outlives the game,
@@ -246,10 +247,12 @@ internal static unsafe class Window
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
     private static SDLBool Watch(nint data, SDL_Event* e)
     {
-        var isDragged = e->Type == SDL_EventType.SDL_EVENT_WINDOW_EXPOSED && e->window.data1 == 1;
-        if (!isDragged || meanwhile is not { } playOn) return true;
+        var isAsked = e->Type == SDL_EventType.SDL_EVENT_WINDOW_EXPOSED && e->window.data1 == 1;
+        if (!isAsked || meanwhile is not { } playOn) return true;
         meanwhile = null;                       // one frame at a time
+        isDragged = true;
         playOn();
+        isDragged = false;
         meanwhile = playOn;
         return true;
     }
@@ -266,7 +269,7 @@ internal static unsafe class Window
     /// <summary>While the game waits within a frame: the system hears that it lives. A wish to close it counts at once, all else in the next frame.</summary>
     public static void GiveSignOfLife()
     {
-        SDL_PumpEvents();
+        if (!isDragged) SDL_PumpEvents();       // else Windows would not hear that the mouse button is let go, and drag on
         if (isOffScreen) return;
         if (SDL_HasEvent((uint)SDL_EventType.SDL_EVENT_QUIT) || SDL_HasEvent((uint)SDL_EventType.SDL_EVENT_WINDOW_CLOSE_REQUESTED)) App.Quit();
     }
