@@ -122,6 +122,20 @@ public sealed class PourTests : HouseworkTests
     }
 
     [Fact]
+    public void From_the_hand_of_a_boy_right_at_the_stove_it_rises_to_the_pot_and_comes_back_into_it()
+    {
+        BeginWork();
+        Chores.GiveWater();
+        Chores.Face(AtStove with { X = 11.1f, Z = -10.5f }, Pot.Object.Position);
+        Chores.Use();
+        var flying = Scenes.FindObject("Soup pour bucket (world animation)")!;
+        var place = flying.Position;
+        Assert.True(place.Y < Pot.PourRimBounds.Min.Y, "It leaps over the rim.");
+        for (; flying.Alive; Game.Frames()) place = flying.Position;
+        Assert.Equal(0, Vector3.Distance(place, HeldBucket.Of(Pockets)!.Model.Position), 0.1f);
+    }
+
+    [Fact]
     public void A_pour_that_cannot_happen_says_so_and_keeps_the_water()
     {
         BeginWork();

@@ -64,7 +64,7 @@ public partial class WaterBucketPour
         {
             // Once the pour is no longer valid, every phase ends before its first frame.
             var raised = Raised();
-            yield return MoveSoupBucket(() => raised, LiftSeconds);
+            yield return MoveSoupBucket(() => raised, LiftSeconds, isBesidePot: true);
             yield return MoveSoupBucket(() => Tilted(0), ApproachSeconds);
             yield return Phase(TipSeconds, share => PlaceSoupBucket(Tilted(Maths.Smooth(share))), SoupValid);
             if (!SoupValid() || !soupTarget.AddIngredient(WaterBucketItem.WaterId)) yield break;
@@ -78,7 +78,7 @@ public partial class WaterBucketPour
             yield return Phase(TipBackSeconds, share => PlaceSoupBucket(Tilted(1 - Maths.Smooth(share))), SoupValid);
             raised = Raised();
             yield return MoveSoupBucket(() => raised, LiftAwaySeconds);
-            yield return MoveSoupBucket(() => (hand.Position, hand.Rotation), ReturnSeconds);
+            yield return MoveSoupBucket(() => (hand.Position, hand.Rotation), ReturnSeconds, isBesidePot: true);
         }
         finally
         {
@@ -105,7 +105,8 @@ public partial class WaterBucketPour
             && Vector3.Distance(Eye.Position, soupTarget.WaterPourPoint) < pourRange + StepBack;
     }
 
-    private Wait MoveSoupBucket(Func<(Vector3 Position, Quaternion Rotation)> goal, float seconds)
+    /// <param name="isBesidePot">Between his hand and the height of the rim. However near he stands, nothing lifts it over the pot there.</param>
+    private Wait MoveSoupBucket(Func<(Vector3 Position, Quaternion Rotation)> goal, float seconds, bool isBesidePot = false)
     {
         var before = 0f;
         return Phase(seconds, Move, SoupValid);
@@ -115,7 +116,8 @@ public partial class WaterBucketPour
             var to = goal();
             var step = Maths.SmoothStep(before, share);
             before = share;
-            PlaceSoupBucket((Vector3.Lerp(soupBucket.Position, to.Position, step), Quaternion.Slerp(soupBucket.Rotation, to.Rotation, step)));
+            soupBucket.Place(Vector3.Lerp(soupBucket.Position, to.Position, step), Quaternion.Slerp(soupBucket.Rotation, to.Rotation, step));
+            if (!isBesidePot) KeepBucketAbovePot();
         }
     }
 
