@@ -220,7 +220,7 @@ internal sealed partial class Referee(Action<string> tell)
     {
         var chest = boyWas + Vector3.Up * (boy.IsCrouchingForClearance ? DadSenses.BoyChest / 2 : DadSenses.BoyChest);
         return place != boyWas && Physics.CastRay(chest, (place - boyWas).Normalized, Vector3.Distance(place, boyWas), out var hit)
-            && hit.Shape.Above<Body>() == null;
+            && hit.Shape.Above<Body>() == null && !hit.Shape.Object.IsBelow(santa.Object);      // he may land where the boy stands
     }
 
     private bool IsEyeIn(bool father)
