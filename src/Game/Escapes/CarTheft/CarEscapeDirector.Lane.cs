@@ -7,6 +7,7 @@ public partial class CarEscapeDirector
     private const float LaneAhead = 7.5f;           // m from the car's middle
     private const float LaneBehind = 3.7f;          // m
     private const float DodgeSpeed = 8;             // m/s
+    private const float DodgeRate = 12;             // per second: who is only brushed by it steps back, and does not leap
     private const float BumperAhead = 3.2f;         // m from the car's middle
     private const float BumperHeight = 0.8f;        // m
     private const float BumperHalfWidth = 0.9f;     // m without its rounded ends
@@ -34,7 +35,8 @@ public partial class CarEscapeDirector
         var tooNear = LaneHalfWidth - MathF.Abs(aside);
         if (ahead is > LaneAhead or < -LaneBehind || tooNear <= 0) return;
         if (!walker.MovesObject && walker.Get<LivingSnowmanAnimation>() == null) return;        // somebody else has him
-        walker.NextPosition += Vehicle.Right * MathF.CopySign(MathF.Min(tooNear, DodgeSpeed * Time.Delta), aside);
+        var step = MathF.Min(Maths.Ease(0, tooNear, DodgeRate), DodgeSpeed * Time.Delta);
+        walker.NextPosition += Vehicle.Right * MathF.CopySign(step, aside);
     }
 
     /// <summary>The stolen car would run over something so wide.</summary>
