@@ -401,6 +401,24 @@ public partial class PictureTests
         }
     }
 
+    /// <summary>Else the land would show between them, as white lines across the paths.</summary>
+    [Fact]
+    public void From_afar_too_tiles_of_snow_meet_at_their_edges()
+    {
+        const int cuts = 32;
+        const float side = 8;               // m
+        var corners = from z in Enumerable.Range(0, cuts + 1) from x in Enumerable.Range(0, cuts + 1) select new Vector3(x, 0, z) * (side / cuts);
+        var faces = from z in Enumerable.Range(0, cuts)
+                    from x in Enumerable.Range(0, cuts)
+                    let first = z * (cuts + 1) + x
+                    from corner in new[] { 0, cuts + 1, 1, 1, cuts + 1, cuts + 2 }
+                    select first + corner;
+        var levels = CellMerge.Of(new() { Points = [.. corners], Faces = [[.. faces]] });
+        Assert.True(levels.Count > 1);
+        Assert.All(levels, level => Assert.Equal((0, side, 0, side),
+            (level.Corners.Min(c => c.Point.X), level.Corners.Max(c => c.Point.X), level.Corners.Min(c => c.Point.Z), level.Corners.Max(c => c.Point.Z))));
+    }
+
     [Fact]
     public void A_figure_is_drawn_where_its_bones_are()
     {

@@ -3,7 +3,8 @@ namespace Zumel.Engine;
 /// <summary>
 /// The far versions of a mesh that is made in code: all corners within a cell of space become one, and triangles that shrink to
 /// nothing fall out. Sheets that lie on each other, like snow on the ground, stay apart this way; with <see cref="EdgeCollapse"/>
-/// they would cut through each other. Each level is made from the one before.
+/// they would cut through each other. Each level is made from the one before. The outer edges stay where they are: between tiles of
+/// snow that lie side by side the land would show.
 /// </summary>
 internal sealed class CellMerge
 {
@@ -13,7 +14,7 @@ internal sealed class CellMerge
     private const float WorthIt = 0.88f;        // share of the triangles before
     private const int Facings = 8;              // a normal's signs
 
-    private record struct Cell(int X, int Y, int Z, Vector3 Sum, int Count);
+    private record struct Cell(int X, int Y, int Z, Vector3 Sum, int Count, Vector3 Low, Vector3 High);
 
     /// <summary>Corners of one cell that face alike. Those that face elsewhere keep their light, but share the place.</summary>
     private record struct Heap(int Cell, int Facing, Vector3 Normals, Vector4 Colors, Vector2 Uv, int Count, int First);
@@ -25,6 +26,8 @@ internal sealed class CellMerge
     private int heapCount;
 
     private readonly Mesh mesh;
+    private readonly Vector3 low;               // corners of the whole mesh
+    private readonly Vector3 high;
     // where each went in the last merge
     private readonly int[] newCell;
     private readonly int[] newHeap;
@@ -61,12 +64,16 @@ internal sealed class CellMerge
         newCell = new int[count];
         newHeap = new int[count];
         table = new int[count * Facings];
+        low = new(float.PositiveInfinity);
+        high = new(float.NegativeInfinity);
         for (var i = 0; i < count; i++)
         {
             var point = mesh.Points[i];
+            low = Vector3.Min(low, point);
+            high = Vector3.Max(high, point);
             var normal = i < mesh.Normals.Length ? mesh.Normals[i] : Vector3.UnitY;
             var at = point / (FirstCell / 2);
-            cells[i] = new((int)MathF.Floor(at.X), (int)MathF.Floor(at.Y), (int)MathF.Floor(at.Z), point, 1);
+            cells[i] = new((int)MathF.Floor(at.X), (int)MathF.Floor(at.Y), (int)MathF.Floor(at.Z), point, 1, point, point);
             var facing = (normal.X > 0 ? 1 : 0) | (normal.Y > 0 ? 2 : 0) | (normal.Z > 0 ? 4 : 0);
             var color = i < mesh.Colors.Length ? mesh.Colors[i] : Color.White;
             heaps[i] = new(i, facing, normal, new(color.R, color.G, color.B, color.A), i < mesh.Uv.Length ? mesh.Uv[i] : default, 1, i);
@@ -90,12 +97,14 @@ internal sealed class CellMerge
             while (slots[slot] != 0 && cells[slots[slot] - 1] is var other && (other.X, other.Y, other.Z) != (x, y, z)) slot = (slot + 1) & last;
             if (slots[slot] == 0)
             {
-                cells[count] = new(x, y, z, default, 0);
+                cells[count] = new(x, y, z, default, 0, former.Low, former.High);
                 slots[slot] = ++count;
             }
             ref var cell = ref cells[newCell[i] = slots[slot] - 1];
             cell.Sum += former.Sum;
             cell.Count += former.Count;
+            cell.Low = Vector3.Min(cell.Low, former.Low);
+            cell.High = Vector3.Max(cell.High, former.High);
         }
         cellCount = count;
     }
@@ -167,12 +176,21 @@ internal sealed class CellMerge
         return new(size, corners, kept);
     }
 
+    private Vector3 PlaceOf(in Cell cell)
+    {
+        var place = cell.Sum / cell.Count;
+        if (cell.Low.X == low.X) place.X = low.X;
+        else if (cell.High.X == high.X) place.X = high.X;
+        if (cell.Low.Z == low.Z) place.Z = low.Z;
+        else if (cell.High.Z == high.Z) place.Z = high.Z;
+        return place;
+    }
+
     private Corner CornerOf(in Heap heap)
     {
-        var cell = cells[heap.Cell];
         var color = heap.Colors / heap.Count;
         var normal = heap.Normals.LengthSquared() > 1e-6f ? Vector3.Normalize(heap.Normals) : Vector3.UnitY;
-        var corner = new Corner(cell.Sum / cell.Count, normal, new(color.X, color.Y, color.Z, color.W), heap.Uv / heap.Count);
+        var corner = new Corner(PlaceOf(cells[heap.Cell]), normal, new(color.X, color.Y, color.Z, color.W), heap.Uv / heap.Count);
         if (heap.First < mesh.Skin.Length) corner.Follow(mesh.Skin[heap.First]);
         return corner;
     }
