@@ -71,7 +71,7 @@ void tread(inout Surface s) {
     s.thin = clamp(high - .38, 0., 1.);
 
     vec2 q = place.xz * prints.x + crumbs.xy * .0006;           // the edge of a print crumbles
-    float here = texture(printMap, q).r, k = clamp(6. - .25 * far, 0., 1.) * (1. - s.unmarked);        // their map ends there
+    float here = texture(printMap, q).r, k = clamp(6. - .25 * length(eye.xz - place.xz), 0., 1.) * (1. - s.unmarked);        // their map ends there
 #ifndef DIRECT
     float e = prints.y;
     rise += (vec2(texture(printMap, q + vec2(e, 0)).r, texture(printMap, q + vec2(0, e)).r) - here) * 5. * k;
