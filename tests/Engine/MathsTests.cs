@@ -74,6 +74,24 @@ public class MathsTests
     }
 
     [Fact]
+    public void Whoever_turns_does_not_swing_past_after_a_long_frame()
+    {
+        for (var angle = 20f; angle < 170; angle += 7)
+        {
+            var (facing, turning, arrived) = (Quaternion.Identity, new Turning(), false);
+            for (var i = 0; i < 300; i++)
+            {
+                var goal = Rotation.Euler(0, angle + 0.01f * MathF.Sin(i), 0);
+                var left = Rotation.Angle(facing, goal);
+                facing = turning.Towards(facing, goal, fastest: 240, delay: 0.06f, seconds: left is > 2 and < 12 ? 0.1f : 1 / 144f);
+                arrived |= Rotation.Angle(facing, goal) < 0.1f;
+                Assert.True(!arrived || Rotation.Angle(facing, goal) < 0.5f, $"{angle} at {i}: {Rotation.Angle(facing, goal)}");
+            }
+            Assert.True(arrived);
+        }
+    }
+
+    [Fact]
     public void Curves_go_through_their_points()
     {
         var straight = new Curve((1, 10), (3, 30), (2, 0));

@@ -17,6 +17,7 @@ public struct Turning
         var side = Vector3.Dot(from * Vector3.UnitX, to * Vector3.UnitZ) < 0 ? -1 : 1;
         speed = side * MathF.Min(MathF.Min(fastest, Response * left), side * speed + fastest * seconds / delay);
         var turn = speed * seconds;
+        if (side * turn >= left) speed = 0;     // he is there, and a long frame's way must not carry him past
         return side * turn > 0 ? Rotation.Towards(from, to, MathF.Abs(turn)) : Rotation.About(Vector3.UnitY, turn) * from;
     }
 }
