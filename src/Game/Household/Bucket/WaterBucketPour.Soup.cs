@@ -50,6 +50,7 @@ public partial class WaterBucketPour
         soupBucket = bucketTemplate.Spawn(hand.Model.Position, hand.Model.Rotation);
         soupBucket.Name = "Soup pour bucket (world animation)";
         soupBucket.AllBelow(inactiveToo: true, into: soupRenderers);
+        foreach (var part in soupRenderers) part.Materials = [.. part.Materials.Select(HeldObjects.InHand)];
         Run(PourSoupInWorld(hand.Model));
         return true;
     }
