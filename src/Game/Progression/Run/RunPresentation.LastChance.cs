@@ -5,6 +5,7 @@ public sealed partial class RunPresentation
 {
     private const float OfferHeight = 352;
     private const float FadeDuringOffer = 0.28f;
+    private const float ReadingSeconds = 2.5f;      // before Escape counts: whoever is caught presses it for a pause
 
     /// <summary>Offers the life that a final capture took, once in a run. The father goes on when it is answered.</summary>
     public static Steps OfferLife(GameRunState state, CaptureTicket ticket, Canvas? fade)
@@ -30,11 +31,12 @@ public sealed partial class RunPresentation
 
             if (fade.IfAlive?.Get<UiGroup>() is { } veil) veil.Alpha = FadeDuringOffer;
             Standstill.Hold(canvas);
+            var opened = Time.RealNow;
             while (!isDone && state.IsActive)
             {
                 Input.IsMouseLocked = false;
                 yield return Wait.Frame;
-                isDone |= Input.Take(Key.Escape);
+                isDone |= Input.Take(Key.Escape) && Time.RealSince(opened) > ReadingSeconds;
             }
         }
         finally
