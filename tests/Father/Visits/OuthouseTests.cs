@@ -72,6 +72,8 @@ public sealed class OuthouseTests : FatherTests
         SitDown();
         WorkTheDoor();
         Assert.True(Dad.Voice.SaysOneOf(Dad.toiletWarning));
+        Game.Seconds(0.1f);
+        Assert.True(Interface.Visitor.Reads("Вуня сидел в туалете, а дверь была открыта. Закрой её!"));
         WorkTheDoor();
         WorkTheDoor();
         Assert.False(Dad.Voice.SaysOneOf(Dad.toiletRepeatWarning));     // not so soon after the first

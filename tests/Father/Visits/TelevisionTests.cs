@@ -73,6 +73,8 @@ public sealed class TelevisionTests : FatherTests
         Game.Until(() => Dad.State == Indignant, within: 1);
         Assert.Equal(0.2f, Time.Since(entered), 0.045f);
         Assert.True(Dad.Voice.SaysOneOf(Dad.televisionWarnings));
+        Game.Seconds(0.1f);
+        Assert.True(Interface.Visitor.Reads("Ты загородил вуне телевизор. Отойди в сторону!"));
         Game.Seconds(2);
         Assert.Equal(left, Dad.SecondsLeft, 0.03f);
 
