@@ -63,7 +63,7 @@ public class EndingCollectionUI : Component
             : AchievementCatalog.Text("zumel_ending_unknown", "Неизвестный финал", "Unknown ending");
         card.description?.Text = reached
             ? EndingCatalog.Hint(ending)
-            : AchievementCatalog.Text("hints_open_card", "Нажми, чтобы посмотреть подсказки", "Tap to view hints");
+            : AchievementCatalog.Text("hints_open_card", "Нажми, чтобы посмотреть подсказки", "Select to view hints");
         card.number?.Text = $"{card.endingId:00}";
         card.status?.Text = reached ? Best(card.endingId) : Hints(card.endingId);
         card.status?.Color = CollectionCardStyle.StatusColor(reached);
