@@ -101,6 +101,15 @@ public sealed class PlatformTests : IDisposable
     }
 
     [Fact]
+    public void The_game_speaks_the_language_of_the_other_programs_on_Linux()
+    {
+        var former = Environment.GetEnvironmentVariable("LANGUAGE");
+        Environment.SetEnvironmentVariable("LANGUAGE", "de_AT:en");
+        try { using (new TestGame(options)) Assert.True(App.Language == "de" || !OperatingSystem.IsLinux()); }
+        finally { Environment.SetEnvironmentVariable("LANGUAGE", former); }
+    }
+
+    [Fact]
     public void A_press_is_seen_for_one_frame_and_may_be_taken()
     {
         using var game = new TestGame(options);

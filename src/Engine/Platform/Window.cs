@@ -18,6 +18,9 @@ internal static unsafe class Window
     private const string TitleBarLibrary = "libdecor-0.so.0";
     private const string NewestFunction = "glGenSamplers";      // came with OpenGL 3.3
 
+    // The first that is set counts, as for all programs on Linux. SDL begins with the last one, which often names only how dates are written.
+    private static readonly string[] languageSettings = ["LANGUAGE", "LC_ALL", "LC_MESSAGES", "LANG"];
+
     private static SDL_Window* window;
     private static SDL_GLContextState* context;
     private static DebugProc? listener;         // kept from the garbage collector
@@ -352,9 +355,11 @@ internal static unsafe class Window
     private static void Touch(in SDL_TouchFingerEvent finger, TouchPhase phase) =>
         Input.Touch((long)finger.fingerID, phase, new(finger.x * Screen.Width, (1 - finger.y) * Screen.Height));
 
-    /// <summary>The languages the player's system prefers, as "ru"; empty when it does not say.</summary>
+    /// <summary>Which language the player's system speaks, as "ru"; empty when it does not say.</summary>
     public static string SystemLanguage()
     {
+        if (OperatingSystem.IsLinux())
+            return languageSettings.Select(Environment.GetEnvironmentVariable).FirstOrDefault(value => !string.IsNullOrEmpty(value))?.Split(':', '_', '.')[0] ?? "";
         using var locales = SDL_GetPreferredLocales();
         return locales is { Count: > 0 } ? Marshal.PtrToStringUTF8((nint)locales[0].language) ?? "" : "";
     }
