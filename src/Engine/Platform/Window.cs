@@ -7,7 +7,7 @@ using static SDL.SDL3;
 namespace Zumel.Engine;
 
 /// <summary>The window, or a picture off screen in its place, and what OpenGL draws there.</summary>
-internal static unsafe class Window
+internal static unsafe partial class Window
 {
     private const string Title = "Daruz";
     private const long MouseFinger = -1;        // among the system's fingers
@@ -51,6 +51,7 @@ internal static unsafe class Window
         {
             if (!SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO))
                 throw new StartException("There is no display to open a window on: start the game on a desktop, or without one as ./play --offscreen --seconds 10 --picture a.png");
+            if (!isOffScreen && SDL_GetCurrentVideoDriver() == "x11") XSetErrorHandler(&GoOn);
             SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MAJOR_VERSION, 3);
             SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MINOR_VERSION, 3);
             SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_CORE);
@@ -119,6 +120,13 @@ internal static unsafe class Window
         Gl = GL.GetApi(FindFunction);
         if (isOffScreen) HearErrors(Gl);
     }
+
+    /// <summary>Else X ends the program at the first fault of a driver that waits for a restart, and nobody tells the player.</summary>
+    [LibraryImport("libX11.so.6")]
+    private static partial nint XSetErrorHandler(delegate* unmanaged[Cdecl]<nint, nint, int> handler);
+
+    [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
+    private static int GoOn(nint display, nint fault) => 0;
 
     private static void ShowIcon()
     {
