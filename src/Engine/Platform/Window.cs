@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
 using SDL;
@@ -42,6 +43,8 @@ internal static unsafe partial class Window
     public static void Open(GameOptions options, bool isFull)
     {
         isOffScreen = !options.Window;
+        if (!IsLoaded)
+            throw new StartException("SDL3 cannot be loaded: files of the game are missing, or this system is older than Debian 12 and Ubuntu 22.04.");
         if (isOffScreen) SDL_SetHint(SDL_HINT_VIDEO_DRIVER, "offscreen"u8);
         else if (HasNoWayland) SDL_SetHint(SDL_HINT_VIDEO_DRIVER, "x11,kmsdrm"u8);
         else if (LacksTitleBars) SDL_SetHint(SDL_HINT_VIDEO_DRIVER, "x11,wayland"u8);
@@ -381,8 +384,11 @@ internal static unsafe partial class Window
         var text = translated == null ? english
             : DrawsPlainMessages ? $"{english}\n\n{translated}"
             : $"{translated}\n\n{english}";
-        SDL_ShowSimpleMessageBox(SDL_MessageBoxFlags.SDL_MESSAGEBOX_ERROR, Title, text, null);
+        if (IsLoaded) SDL_ShowSimpleMessageBox(SDL_MessageBoxFlags.SDL_MESSAGEBOX_ERROR, Title, text, null);
+        else if (OperatingSystem.IsLinux() && !DrawsPlainMessages) Process.Start("zenity", ["--error", "--width", "500", "--title", Title, "--text", text]).WaitForExit();
     }
+
+    private static bool IsLoaded => NativeLibrary.TryLoad("SDL3", typeof(SDL3).Assembly, null, out _);
 
     /// <summary>A bare Linux has no program for messages. The display's own letters are often Latin ones only.</summary>
     private static bool DrawsPlainMessages => OperatingSystem.IsLinux()
