@@ -5,7 +5,7 @@ public partial class MechanicsJournalHUD : Component
 {
     private const float RefreshSeconds = 0.2f;
     private const float ButtonGap = 12;         // between the panel and a touch button that it makes way for
-    private const float NarrowScreen = 1000;    // canvas units: any less, and the wallet is in the button's way
+    private const float NarrowScreen = 1030;    // canvas units: any less, and the wallet is in the button's way
     private const float MoodMiddle = GameplayHudTheme.MoodTop + GameplayHudTheme.MoodScale * GameplayHudTheme.MoodHeight / 2;
 
     public static readonly Vector2 PanelHome = new(-24, -174);
