@@ -311,6 +311,7 @@ public partial class PictureTests
     {
         using var game = new TestGame(small);
         game.ExpectError("\"torn\" is damaged");
+        game.ExpectError("\"shaders/lost\" is missing");
         game.ExpectError("\"lost\" is damaged");
         Resources.Define("shaders/torn", () => "void surface(inout Surface s) { s.color = nonsense; }");
         Resources.Define("shaders/green", () => "#define UNLIT\nuniform float _Share;\nvoid surface(inout Surface s) { s.color = vec3(0, _Share, 0); }");

@@ -60,7 +60,7 @@ public class ResourcesTests
     public void What_is_missing_is_named_and_a_model_gets_a_stand_in()
     {
         var told = new List<string>();
-        Action<(LogLevel Level, string Text, Thing? About)> listen = line => told.Add(line.Text);
+        Action<(LogLevel Level, string Text, Thing? About)> listen = line => { if (line.Level == LogLevel.Error) told.Add(line.Text); };
         Log.Written.Add(listen);
         try
         {
@@ -70,5 +70,12 @@ public class ResourcesTests
         finally { Log.Written.Remove(listen); }
         Assert.Contains(told, t => t.Contains("sounds/no such sound"));
         Assert.Contains(told, t => t.Contains("models/no such model"));
+    }
+
+    [Fact]
+    public void Every_file_has_a_name_that_any_zip_keeps()
+    {
+        foreach (var file in Directory.EnumerateFiles(Resources.Folder, "*", SearchOption.AllDirectories))
+            Assert.Matches("^[-A-Za-z0-9_ ./]+$", Path.GetRelativePath(Resources.Folder, file).Replace('\\', '/'));
     }
 }

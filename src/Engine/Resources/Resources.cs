@@ -109,7 +109,7 @@ public static class Resources
         {
             if (FileOf(typeof(T), path) is { } file) return kinds[typeof(T)].Read(file);
             if (PartOf<T>(path) is { } part) return part;
-            Log.Warn($"\"{path}\" is missing in {Folder}.");
+            Log.Error($"\"{path}\" is missing in {Folder}.");
         }
         catch (Exception e) { Log.Error($"\"{path}\" in {Folder} cannot be read: {e.Message}"); }
         Miss(path);

@@ -52,7 +52,7 @@ public sealed class TelevisionTests : FatherTests
     public void Without_a_commentator_he_protests_once_before_he_gets_up()
     {
         Begin();
-        Dad.SpeechFor(DadActivityKind.Television)!.active.clips = [];
+        Resources.Define<SoundClip>("sounds/FootballTV/Room", () => null!);
         RestAt(DadActivityKind.Television);
         Dad.activityTimeLeft = 0;
         Game.Until(() => Dad.matchShouts.Any(Dad.Voice.Says), within: 8);

@@ -61,7 +61,7 @@ internal static class FatherVoices
     private static void Screens(DadLeisureAI dad, ILookup<string, SoundClip> lines)
     {
         dad.SpeechFor(DadActivityKind.Television)!.active.clips = [.. Resources.LoadAll<SoundClip>("sounds/father/television")];
-        dad.matchShouts = [.. lines["да еп кривногий"], .. lines["да забей ты блин"]];
+        dad.matchShouts = [.. lines["Miss"], .. lines["Run"]];
         dad.televisionWarnings.clips = [.. lines["televisionWarning"]];
         dad.cushionReactions.clips = [.. lines["cushion"]];
 
