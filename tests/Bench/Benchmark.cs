@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using Zumel.Tests.Run;
 
 namespace Zumel.Tests.Bench;
 
@@ -45,11 +46,7 @@ internal static class Benchmark
             return 0;
         }
         var names = trials.Select(trial => trial.Name).ToArray();
-        if (wanted.Except(names).FirstOrDefault() is { } unknown)
-        {
-            Console.Error.WriteLine($"\"{unknown}\" is not measured. There are: {string.Join(", ", names)}.");
-            return 2;
-        }
+        if (Names.HaveUnknown(wanted, names)) return 2;
 
         Console.WriteLine($"# {Processor()}, {Environment.ProcessorCount} cores, load {Load()}");
         foreach (var name in wanted.Length > 0 ? wanted : names)

@@ -1,4 +1,5 @@
 using SkiaSharp;
+using Zumel.Tests.Run;
 
 namespace Zumel.Tests.Interface;
 
@@ -12,6 +13,7 @@ internal static class Sheets
     {
         var byTouch = options.Contains("--touch");
         var words = options.Where(option => option != "--touch").ToArray();
+        if (Names.HaveUnknown(words, Pages.All.SelectMany(scene => scene.Pages).Select(page => page.Name), inPart: true)) return 2;
         Directory.CreateDirectory(folder);
         var faults = 0;
         foreach (var (scene, pages) in Pages.All)

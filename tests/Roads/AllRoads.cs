@@ -1,5 +1,6 @@
 using System.Collections.Concurrent;
 using System.Globalization;
+using Zumel.Tests.Run;
 using Zumel.Tests.Soak;
 
 namespace Zumel.Tests.Roads;
@@ -24,6 +25,7 @@ internal static class AllRoads
 
         var names = arguments is [not "all", ..] ? arguments[0].Split(',') : [.. Endings.Select(Name)];
         var levels = arguments is [_, not "all", ..] ? arguments[1].Split(',') : ["Normal", "Hard"];
+        if (Names.HaveUnknown(names, Endings.Select(Name)) || Names.HaveUnknown(levels, Enum.GetNames<GameDifficulty>())) return 2;
         var seeds = Enumerable.Range(arguments.Length > 3 ? Number(arguments[3]) : 0, arguments.Length > 2 ? Number(arguments[2]) : 10);
 
         var games = names.SelectMany(name => levels.SelectMany(difficulty => seeds.Select(number => (name, difficulty, number))));
