@@ -171,6 +171,13 @@ public sealed class PlatformTests : IDisposable
     }
 
     [Fact]
+    public void A_fault_of_a_thread_that_draws_fails_the_frame_and_not_the_program()
+    {
+        using var game = new TestGame(options with { Draws = true, Width = 64, Height = 64 });
+        Assert.Throws<AggregateException>(() => SideContexts.Run(2, () => throw new InvalidDataException()));
+    }
+
+    [Fact]
     public void Work_of_other_threads_runs_in_the_next_frame()
     {
         using var game = new TestGame(options);

@@ -15,6 +15,7 @@ internal static unsafe class SideContexts
         public SDL_Window* Hidden;              // a context must have one
         public SDL_GLContextState* Context;
         public Thread? Thread;
+        public Exception? Fault;                // unhandled, it would end the program
     }
 
     /// <summary>
@@ -51,6 +52,7 @@ internal static unsafe class SideContexts
             if (side.Hidden != null) SDL_DestroyWindow(side.Hidden);
         }
         if (App.IsQuitting) throw new OperationCanceledException("The game ends: nobody waits for the rest of this frame.");
+        if (sides.Find(side => side.Fault != null) is { } failed) throw new AggregateException(failed.Fault!);
     }
 
     private static void Work(Side side, Barrier together, Func<Action> work)
@@ -58,7 +60,9 @@ internal static unsafe class SideContexts
         bool isReady;
         lock (switching) isReady = SDL_GL_MakeCurrent(side.Hidden, side.Context);
         together.SignalAndWait();
-        var putAway = isReady ? work() : null;
+        Action? putAway = null;
+        try { if (isReady) putAway = work(); }
+        catch (Exception e) { side.Fault = e; }
         together.SignalAndWait();
         lock (switching)
         {
