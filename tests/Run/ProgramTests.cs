@@ -40,6 +40,20 @@ public sealed class ProgramTests : IDisposable
     }
 
     [Fact]
+    public void A_crash_loses_nothing_that_was_won_and_leaves_a_log()
+    {
+        string Kept(string name) => Path.Combine(folder.FullName, name);
+        File.WriteAllText(Kept("log.txt"), "former");
+        var start = Launch.Game("--scene", "SnowTest", "--seconds", "60", "--folder", folder.FullName);
+        start.Environment["SDL_VIDEO_DRIVER"] = "offscreen";        // the game takes it for a window
+        start.Environment["DOTNET_STARTUP_HOOKS"] = typeof(StartupHook).Assembly.Location;
+        Assert.Equal(1, Launch.Run(start).Code);
+        Assert.Contains("\"won\": 1", File.ReadAllText(Kept("prefs.json")));
+        Assert.Matches(@"^Daruz \d(.|\n)+OpenGL(.|\n)+The game crashed", File.ReadAllText(Kept("log.txt")));
+        Assert.Equal("former", File.ReadAllText(Kept("log-before.txt")));
+    }
+
+    [Fact]
     public void The_same_seed_gives_the_same_picture()
     {
         Assert.Equal(Picture(), Picture());

@@ -20,6 +20,6 @@ public record GameOptions
     public bool Window { get; set; } = true;
     public bool Draws { get; set; } = true;
     public bool Touch { get; set; }
-    /// <summary>What to tell the player when the game cannot start; null: the engine's own English words.</summary>
+    /// <summary>What to tell the player when the game cannot start or go on; null: the engine's own English words.</summary>
     public Func<StartFault, string?>? Explain { get; set; }
 }

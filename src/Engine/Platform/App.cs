@@ -1,3 +1,5 @@
+using System.Reflection;
+
 namespace Zumel.Engine;
 
 public static class App
@@ -14,6 +16,9 @@ public static class App
     public static bool IsPhone { get; private set; }
     public static bool IsFocused { get; private set; } = true;
     public static string Version { get; } = typeof(App).Assembly.GetName().Version?.ToString(3) ?? "";
+
+    /// <summary>The version, and the commit it was made from.</summary>
+    internal static string? Build => typeof(App).Assembly.GetCustomAttribute<AssemblyInformationalVersionAttribute>()?.InformationalVersion;
 
     /// <summary>The player's own files.</summary>
     public static string Folder { get; private set; } = "";

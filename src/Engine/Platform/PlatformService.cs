@@ -10,6 +10,7 @@ internal sealed class PlatformService : Service
         App.Begin(options);
         Resources.Check();
         Prefs.Open(App.Folder);
+        if (options.Window) LogFile.Begin();
         var isFull = options.Window && !options.IsSizeFixed && Prefs.Get(FullScreenKey, 0) != 0;
         if (options.Draws) Window.Open(options, isFull);
         else Window.Resize(options.Width, options.Height);

@@ -65,6 +65,8 @@ internal static unsafe partial class Window
         Create((int)(options.Width * enlarged), (int)(options.Height * enlarged), isFull ? SDL_WindowFlags.SDL_WINDOW_FULLSCREEN : 0);
         ReadSize();
         if (isOffScreen) return;
+        var screen = Mode;
+        if (screen != null) Log.Info($"The window takes {Screen.Width}x{Screen.Height} pixels of {screen->w}x{screen->h} at {screen->refresh_rate} Hz.");
         SDL_AddEventWatch(&Watch, 0);
         Darken();
     }
@@ -179,6 +181,9 @@ internal static unsafe partial class Window
 
     public static bool IsMinimised => window != null && (SDL_GetWindowFlags(window) & SDL_WindowFlags.SDL_WINDOW_MINIMIZED) != 0;
 
+    /// <summary>Of the screen that shows the window; null when it does not say.</summary>
+    private static SDL_DisplayMode* Mode => SDL_GetCurrentDisplayMode(SDL_GetDisplayForWindow(window));
+
     /// <summary>Every picture waits for the screen, so that none is torn.</summary>
     public static bool WaitsForScreen { get; private set; }
 
@@ -186,7 +191,7 @@ internal static unsafe partial class Window
     public static void Apply(QualitySettings quality)
     {
         if (window == null || isOffScreen) return;
-        var mode = SDL_GetCurrentDisplayMode(SDL_GetDisplayForWindow(window));
+        var mode = Mode;
         var screenRate = mode != null && mode->refresh_rate > 0 ? mode->refresh_rate : UsualRate;
         WaitsForScreen = quality.VSync || quality.FrameRate <= 0 || quality.FrameRate >= (int)screenRate;
         SDL_GL_SetSwapInterval(WaitsForScreen ? 1 : 0);
@@ -384,7 +389,7 @@ internal static unsafe partial class Window
         var text = translated == null ? english
             : DrawsPlainMessages ? $"{english}\n\n{translated}"
             : $"{translated}\n\n{english}";
-        if (IsLoaded) SDL_ShowSimpleMessageBox(SDL_MessageBoxFlags.SDL_MESSAGEBOX_ERROR, Title, text, null);
+        if (IsLoaded) SDL_ShowSimpleMessageBox(SDL_MessageBoxFlags.SDL_MESSAGEBOX_ERROR, Title, text, window);
         else if (OperatingSystem.IsLinux() && !DrawsPlainMessages) Process.Start("zenity", ["--error", "--width", "500", "--title", Title, "--text", text]).WaitForExit();
     }
 

@@ -2,7 +2,9 @@ using Language = Zumel.Interface.LangController.Language;
 
 namespace Zumel.Interface;
 
-/// <summary>Why the game cannot start. The tables may be what is missing, so these few sentences stand here; the English ones are the engine's.</summary>
+/// <summary>
+/// Why the game cannot start or go on. The tables may be what is missing, so these few sentences stand here; the English ones are the engine's.
+/// </summary>
 internal static class StartTexts
 {
     public static string? Of(StartFault fault) => (fault, LangController.Preferred) switch
@@ -30,6 +32,14 @@ internal static class StartTexts
         (StartFault.AlreadyRunning, Language.Indonesian) => "Game sudah berjalan. Dua Ayah sekaligus, siapa yang tahan?",
         (StartFault.AlreadyRunning, Language.German) => "Das Spiel läuft schon. Zwei Papas auf einmal hält keiner aus.",
         (StartFault.AlreadyRunning, Language.Polish) => "Gra jest już uruchomiona. Dwóch tatusiów naraz nikt nie wytrzyma.",
+
+        (StartFault.Crashed, Language.Rus) => "Игра сломалась. Отправь её авторам файл log.txt: по нему видно, что случилось.",
+        (StartFault.Crashed, Language.Portuguese) => "O jogo parou de funcionar. Envie aos autores o arquivo log.txt: ele mostra o que aconteceu.",
+        (StartFault.Crashed, Language.Spanish) => "El juego ha dejado de funcionar. Envía a sus autores el archivo log.txt: muestra lo que ha pasado.",
+        (StartFault.Crashed, Language.Turkish) => "Oyun çöktü. Yapımcılarına log.txt dosyasını gönder: ne olduğu orada yazıyor.",
+        (StartFault.Crashed, Language.Indonesian) => "Game berhenti karena kesalahan. Kirim file log.txt ke pembuatnya: di situ tertulis apa yang terjadi.",
+        (StartFault.Crashed, Language.German) => "Das Spiel ist abgestürzt. Schick seinen Machern die Datei log.txt: Darin steht, was passiert ist.",
+        (StartFault.Crashed, Language.Polish) => "Gra przestała działać. Wyślij jej twórcom plik log.txt: widać w nim, co się stało.",
         _ => null,
     };
 }
