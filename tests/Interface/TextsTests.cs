@@ -129,6 +129,15 @@ public partial class TextsTests : IDisposable
     }
 
     [Fact]
+    public void A_sentence_that_the_tables_lack_is_an_error()
+    {
+        texts.ChangeLangENG();
+        game.ExpectError("Зюзюка");
+        Ui.Create<Label>(Scenes.Active.Create("Canvas").Add<Canvas>().Object, "Label").Text = "Зюзюка";
+        game.Frames();
+    }
+
+    [Fact]
     public void A_change_of_language_begins_the_scene_anew_even_in_a_pause()
     {
         var loads = 0;

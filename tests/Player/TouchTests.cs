@@ -198,7 +198,7 @@ public sealed class TouchTests : IDisposable
     public void Behind_a_wheel_he_looks_about_and_his_two_buttons_start_and_leave()
     {
         Stand(Yard.Meadow);
-        var ignition = Scenes.Active.Create("Ignition").Add(new InventoryUseTarget { requiredItemId = "hammer", missingItemMessage = "Нужен ключ" });
+        var ignition = Scenes.Active.Create("Ignition").Add(new InventoryUseTarget { requiredItemId = "hammer", missingItemMessage = "Нужен ключ от машины" });
         var (starts, exits) = (0, 0);
         ignition.onUsed.Add(() => starts++);
         yard.Boy.SetCinematicLock(true, this);
@@ -207,7 +207,7 @@ public sealed class TouchTests : IDisposable
         Assert.True(yard.Boy.touchField!.IsActive && !yard.Boy.joystick!.IsActive);
 
         Tap("Pick up or use");
-        Assert.Equal((0, "Нужен ключ"), (starts, yard.Pockets.Prompt));
+        Assert.Equal((0, "Нужен ключ от машины"), (starts, yard.Pockets.Prompt));
         yard.Give("hammer");
         Assert.False(yard.Pockets.DropSelected());
         Tap("Pick up or use");
