@@ -3,7 +3,7 @@ namespace Zumel.Tests.Soak;
 // The back gate and Santa.
 internal sealed partial class Referee
 {
-    private const float LongestInspection = 70;     // s
+    private const float LongestInspection = 100;    // s
 
     private BackGateEscape gate = null!;
     private BucketBoilingStation hob = null!;

@@ -9,7 +9,7 @@ internal sealed class GateInspection(DadLeisureAI dad)
     private const float ThereWithin = 1;            // m
     private const float RunAcceleration = 18;       // m/s²
     private const float WardrobePatience = 20;      // s
-    private const float WayPatience = 30;           // s
+    private const float WayPatience = 60;           // s: from the far end of the estate he needs 45
     private const float LookSeconds = 2.5f;
     private const float LookDegrees = 70;           // to each side
     private const float AtGate = 9;                 // m from where he comes to look
@@ -73,7 +73,7 @@ internal sealed class GateInspection(DadLeisureAI dad)
 
     private Steps Go(bool runs)
     {
-        Agent.Speed = runs ? dad.AggressionSpeed : dad.settings.walkSpeed;
+        Agent.Speed = runs ? MathF.Max(dad.settings.walkSpeed, dad.AggressionSpeed) : dad.settings.walkSpeed;
         Agent.Acceleration = MathF.Max(dad.settings.acceleration, runs ? RunAcceleration : 0);
         dad.Body.Trigger(runs ? "Run" : "Locomotion");
         for (var passed = 0f; passed < WayPatience && dad.Body.CanWalk && Agent.Remaining > ThereWithin; passed += Time.Delta)
