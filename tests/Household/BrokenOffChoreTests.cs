@@ -71,7 +71,7 @@ public sealed class BrokenOffChoreTests : HouseworkTests
         Assert.Null(Scenes.FindObject("Soup pour bucket (world animation)"));
     }
 
-    // At the block he cannot be caught, and the pull off the ladder has tests of its own.
+    // The block lets go of him before, and the pull off the ladder has tests of its own.
     [Theory]
     [InlineData("winding")]
     [InlineData("pour")]

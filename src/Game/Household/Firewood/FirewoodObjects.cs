@@ -38,6 +38,7 @@ internal static class FirewoodObjects
             idleAxe = Axe(place, "Axe", idleGrip, Rotation.Euler(30, 90, 0)),
             workingAxe = axe,
             worker = Worker(place, axe),
+            dad = estate.Dad,
             axeAnimator = axe.Add<AxeSwing>(),
             quarterTemplates = [.. Enumerable.Range(0, 4).Select(Quarter)],
             chopClip = Resources.Load<SoundClip>("sounds/work/chop_1"),
