@@ -34,8 +34,8 @@ internal static class Graphics
         Drawn = (Drawn.Triangles + triangles, Drawn.Calls + 1);
     }
 
-    /// <summary>There is no graphics card.</summary>
-    public static bool IsSoftware { get; private set; }
+    /// <summary>There is no graphics card. A test may say otherwise for a frame.</summary>
+    public static bool IsSoftware { get; set; }
 
     /// <summary>Of pictures that hold light. A processor is quicker with the larger one.</summary>
     public static InternalFormat LightFormat => IsSoftware ? InternalFormat.Rgba16f : InternalFormat.R11fG11fB10f;
