@@ -106,9 +106,13 @@ public partial class WaterBucketPour
             && Vector3.Distance(Eye.Position, soupTarget.WaterPourPoint) < pourRange + StepBack;
     }
 
-    /// <param name="isBesidePot">Between his hand and the height of the rim. However near he stands, nothing lifts it over the pot there.</param>
+    /// <param name="isBesidePot">
+    /// Between his hand and the height of the rim. However near he stands, nothing lifts it over the pot there, and no stove hides it.
+    /// </param>
     private Wait MoveSoupBucket(Func<(Vector3 Position, Quaternion Rotation)> goal, float seconds, bool isBesidePot = false)
     {
+        foreach (var part in soupRenderers)
+            foreach (var material in part.Materials) material.IsInHand = isBesidePot;       // over the pot it would hide the water in it
         var before = 0f;
         return Phase(seconds, Move, SoupValid);
 
