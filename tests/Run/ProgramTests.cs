@@ -22,6 +22,7 @@ public sealed class ProgramTests : IDisposable
         Assert.Equal(code, end.Code);
         Assert.Contains(words, end.Output + end.Complaints);
         Assert.DoesNotContain("Exception", end.Complaints);
+        if (variable != null) Assert.Contains(words, File.ReadAllText(Path.Combine(folder.FullName, "log.txt")));
     }
 
     [Fact]
