@@ -62,7 +62,7 @@ internal sealed class Reproach(DadLeisureAI dad)
         board = new(GameplayHudTheme.SafeRect("Safe area", Canvas));
     }
 
-    /// <summary>He sets out, or has a new reason to run on.</summary>
+    /// <summary>He sets out, has a new reason to run on, or warns the boy first.</summary>
     public void Begin(Grievance why)
     {
         if (why != Why) secondsRead = 0;
