@@ -20,12 +20,14 @@ internal static class AllRoads
     /// <summary>The roads and the difficulties, each a list with commas or "all"; how many seeds, and the first.</summary>
     public static int Run(string[] arguments)
     {
-        if (arguments is ["--one", var road, var level, var seed, .. var language])
-            return Play(road, Enum.Parse<GameDifficulty>(level), Number(seed), language is [var chosen] ? chosen : "ru");
-
+        var isAlone = arguments is ["--one", _, _, _, ..];
+        if (isAlone) arguments = arguments[1..];
         var names = arguments is [not "all", ..] ? arguments[0].Split(',') : [.. Endings.Select(Name)];
         var levels = arguments is [_, not "all", ..] ? arguments[1].Split(',') : ["Normal", "Hard"];
         if (Names.HaveUnknown(names, Endings.Select(Name)) || Names.HaveUnknown(levels, Enum.GetNames<GameDifficulty>())) return 2;
+        if (Names.HaveNoNumber(arguments.Skip(2).Take(isAlone ? 1 : 2))) return 2;
+        if (isAlone) return Play(names[0], Enum.Parse<GameDifficulty>(levels[0]), Number(arguments[2]), arguments.Length > 3 ? arguments[3] : "ru");
+
         var seeds = Enumerable.Range(arguments.Length > 3 ? Number(arguments[3]) : 0, arguments.Length > 2 ? Number(arguments[2]) : 10);
 
         var games = names.SelectMany(name => levels.SelectMany(difficulty => seeds.Select(number => (name, difficulty, number))));

@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace Zumel.Tests.Run;
 
 /// <summary>What is asked for on a command line.</summary>
@@ -10,5 +12,13 @@ internal static class Names
         var unknown = wanted.FirstOrDefault(word => !known.Any(name => inPart ? name.Contains(word) : name == word));
         if (unknown != null) Console.Error.WriteLine($"\"{unknown}\" is unknown. There are: {string.Join(", ", known)}.");
         return unknown != null;
+    }
+
+    /// <summary>The same where numbers are asked for.</summary>
+    public static bool HaveNoNumber(IEnumerable<string> wanted)
+    {
+        var wrong = wanted.FirstOrDefault(word => !int.TryParse(word, NumberStyles.None, CultureInfo.InvariantCulture, out _));
+        if (wrong != null) Console.Error.WriteLine($"\"{wrong}\" is no whole number.");
+        return wrong != null;
     }
 }

@@ -1,6 +1,7 @@
 using System.Diagnostics;
 using System.Globalization;
 using System.Text.Json;
+using Zumel.Tests.Run;
 
 namespace Zumel.Tests.Soak;
 
@@ -13,14 +14,18 @@ internal static class LongRun
     private static readonly Dictionary<string, int> reached = [];
     private static readonly Lock telling = new();
 
-    public static int Run(string[] arguments) => arguments switch
+    public static int Run(string[] arguments)
     {
-        ["--one", var seed] => RandomGame.Play(Number(seed), LongestGame) ? 0 : 1,
-        ["--one", var seed, var length] => RandomGame.Play(Number(seed), Number(length)) ? 0 : 1,
-        ["runs"] => ManyRuns.Play() ? 0 : 1,
-        _ => Run(minutes: arguments.Length > 0 ? Number(arguments[0]) : 60,
-            seed: arguments.Length > 1 ? Number(arguments[1]) : Random.Shared.Next(1_000_000)),
-    };
+        if (arguments is ["runs"]) return ManyRuns.Play() ? 0 : 1;
+        if (Names.HaveNoNumber(arguments.Skip(arguments is ["--one", _, ..] ? 1 : 0))) return 2;
+        return arguments switch
+        {
+            ["--one", var seed] => RandomGame.Play(Number(seed), LongestGame) ? 0 : 1,
+            ["--one", var seed, var length] => RandomGame.Play(Number(seed), Number(length)) ? 0 : 1,
+            _ => Run(minutes: arguments.Length > 0 ? Number(arguments[0]) : 60,
+                seed: arguments.Length > 1 ? Number(arguments[1]) : Random.Shared.Next(1_000_000)),
+        };
+    }
 
     private static int Number(string text) => int.Parse(text, CultureInfo.InvariantCulture);
 

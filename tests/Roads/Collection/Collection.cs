@@ -1,6 +1,7 @@
 using System.Diagnostics;
 using System.Globalization;
 using Zumel.Tests.Interface;
+using Zumel.Tests.Run;
 using Zumel.Tests.Soak;
 using static Zumel.Tests.Interface.Visitor;
 
@@ -27,6 +28,9 @@ internal sealed class Collection(GameDifficulty difficulty, int seed) : IDisposa
     /// <summary>Difficulty and first seed. With names of achievements after them, a single run for these, and all that befell him.</summary>
     public static int Run(string[] arguments)
     {
+        if (Names.HaveUnknown(arguments.Take(1), Enum.GetNames<GameDifficulty>()) || Names.HaveNoNumber(arguments.Skip(1).Take(1))) return 2;
+        if (Names.HaveUnknown(arguments.Skip(2), AchievementCatalog.Entries.Select(entry => entry.id))) return 2;
+
         var difficulty = arguments.Length > 0 ? Enum.Parse<GameDifficulty>(arguments[0]) : GameDifficulty.Normal;
         var seed = arguments.Length > 1 ? int.Parse(arguments[1], CultureInfo.InvariantCulture) : 0;
         using var collection = new Collection(difficulty, seed);

@@ -2,6 +2,7 @@ using System.Collections.Concurrent;
 using System.Globalization;
 using System.Text.Json;
 using Zumel.Tests.Roads;
+using Zumel.Tests.Run;
 
 namespace Zumel.Tests.Soak;
 
@@ -12,6 +13,15 @@ internal static class AllPeople
 {
     private const string OneGame = "--one";
 
+    /// <summary>Each table, and who or what may go into it.</summary>
+    private static readonly Dictionary<string, string[]> tables = new()
+    {
+        ["errands"] = CalledBoy.Errands,
+        ["late"] = [.. CalledBoy.Errands.Where(CanBeLate)],
+        ["quiet"] = [.. QuietBoy.All.Keys],
+        ["roads"] = [.. AllRoads.Endings.Select(road => road.GetType().Name)],
+    };
+
     /// <summary>The table, and what goes into it: lists with commas, or "all".</summary>
     public static int Run(string[] arguments)
     {
@@ -20,40 +30,36 @@ internal static class AllPeople
             Console.WriteLine(PlayOne(game));
             return 0;
         }
-        var table = arguments is [var wanted, ..] ? wanted : "";
+        var table = arguments.FirstOrDefault("");
+        if (Names.HaveUnknown([table], tables.Keys)) return 2;
+        var names = Chosen(1, tables[table]);
+        var levels = Chosen(2, table is "errands" or "late" ? ["Normal"] : ["Easy", "Normal", "Hard"]);
+        if (Names.HaveUnknown(names, tables[table]) || Names.HaveUnknown(levels, Enum.GetNames<GameDifficulty>())) return 2;
+        if (Names.HaveNoNumber(arguments.Skip(3))) return 2;
+
         switch (table)
         {
             case "errands":
-                ErrandTables.PrintTimes(PlayAll<ErrandTimes>(table, Calls(CalledBoy.Errands)));
+                ErrandTables.PrintTimes(PlayAll<ErrandTimes>(table, Calls()));
                 return 0;
             case "late":
-                ErrandTables.PrintLate(PlayAll<LateErrand>(table, Calls([.. CalledBoy.Errands.Where(CanBeLate)])));
+                ErrandTables.PrintLate(PlayAll<LateErrand>(table, Calls()));
                 return 0;
             case "quiet":
-                LifeTables.PrintQuiet(PlayAll<Life>(table, Lives(QuietBoy.All.Keys)));
-                return 0;
-            case "roads":
-                LifeTables.PrintRoads(PlayAll<Life>(table, Lives(AllRoads.Endings.Select(road => road.GetType().Name))));
+                LifeTables.PrintQuiet(PlayAll<Life>(table, Lives()));
                 return 0;
             default:
-                Console.WriteLine("./soak people errands|late [errands] [difficulty], or quiet|roads [boys] [difficulties] [seeds] [first seed]");
-                return 2;
+                LifeTables.PrintRoads(PlayAll<Life>(table, Lives()));
+                return 0;
         }
 
-        IEnumerable<string[]> Calls(IEnumerable<string> errands)
-        {
-            var difficulty = arguments.Length > 2 ? arguments[2] : nameof(GameDifficulty.Normal);
-            return from errand in Chosen(1, errands) from place in CalledBoy.Places select new[] { errand, place, difficulty };
-        }
+        IEnumerable<string[]> Calls() =>
+            from errand in names from place in CalledBoy.Places from level in levels select new[] { errand, place, level };
 
-        IEnumerable<string[]> Lives(IEnumerable<string> boys)
-        {
-            var levels = Chosen(2, [nameof(GameDifficulty.Easy), nameof(GameDifficulty.Normal), nameof(GameDifficulty.Hard)]);
-            var seeds = Enumerable.Range(Number(4, 0), Number(3, 5));
-            return from seed in seeds from level in levels from boy in Chosen(1, boys) select new[] { boy, level, $"{seed}" };
-        }
+        IEnumerable<string[]> Lives() =>
+            from seed in Enumerable.Range(Number(4, 0), Number(3, 5)) from level in levels from boy in names select new[] { boy, level, $"{seed}" };
 
-        IEnumerable<string> Chosen(int place, IEnumerable<string> all) =>
+        string[] Chosen(int place, string[] all) =>
             arguments.Length > place && arguments[place] != "all" ? arguments[place].Split(',') : all;
 
         int Number(int place, int usual) => arguments.Length > place ? int.Parse(arguments[place], CultureInfo.InvariantCulture) : usual;
