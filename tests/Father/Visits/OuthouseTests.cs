@@ -73,7 +73,7 @@ public sealed class OuthouseTests : FatherTests
         WorkTheDoor();
         Assert.True(Dad.Voice.SaysOneOf(Dad.toiletWarning));
         Game.Seconds(0.1f);
-        Assert.True(Interface.Visitor.Reads("Вуня сидел в туалете, а дверь была открыта. Закрой её!"));
+        Assert.True(Interface.Visitor.Reads("Ты открыл туалет, а там сидел вуня. Не оставляй дверь открытой!"));
         WorkTheDoor();
         WorkTheDoor();
         Assert.False(Dad.Voice.SaysOneOf(Dad.toiletRepeatWarning));     // not so soon after the first
