@@ -64,19 +64,21 @@ public partial class TextsTests : IDisposable
     }
 
     [Fact]
-    public void Whatever_he_holds_against_the_boy_is_told_in_every_language_and_is_short()
+    public void Whatever_he_holds_against_the_boy_is_told_in_every_language_in_two_lines()
     {
-        var line = Scenes.Active.Create("Line").Add(new Label { Font = UiTypography.Font, FontSize = 24 });
+        var canvas = Scenes.Active.Create("Canvas").Add<Canvas>();
+        var board = new ReasonLine(canvas.Object.GetOrAdd<UiRect>());
+        var label = canvas.Below<Label>(inactiveToo: true)!;
         foreach (var language in Enum.GetValues<LangController.Language>())
         {
             texts.ChangeLanguage(language);
             var reasons = Enum.GetValues<Grievance>().Skip(1).SelectMany(why => new[] { GrievanceWords.Alarm(why), GrievanceWords.Lesson(why) });
-            foreach (var told in reasons.Append(GrievanceWords.BringIt).Append(SnowManners.NextStep))
+            foreach (var told in reasons.Concat([GrievanceWords.BringIt, SnowManners.NextStep, GateInspection.Warning]))
             {
-                line.Text = told;
-                Assert.NotEqual("", line.Text);
-                if (language != LangController.Language.Rus) Assert.DoesNotMatch(@"\p{IsCyrillic}", texts.PreprocessText(line.Text));
-                Assert.True(line.Measure().X <= 900, $"{language}, {told}: {line.Measure().X}");
+                board.Show(told);
+                Assert.NotEqual("", label.Drawn);
+                if (language != LangController.Language.Rus) Assert.DoesNotMatch(@"\p{IsCyrillic}", label.Drawn);
+                Assert.True(label.Measure(label.Rect.Local.Width).Y < 2.5f * label.Measure().Y, $"{language}: {label.Drawn}");
             }
         }
     }

@@ -74,7 +74,7 @@ public sealed class TelevisionTests : FatherTests
         Assert.Equal(0.2f, Time.Since(entered), 0.045f);
         Assert.True(Dad.Voice.SaysOneOf(Dad.televisionWarnings));
         Game.Seconds(0.1f);
-        Assert.True(Interface.Visitor.Reads("Ты загородил вуне телевизор. Не стой перед экраном!"));
+        Assert.True(Interface.Visitor.Reads("Ты заслонил вуне телевизор. Не стой перед экраном!"));
         Game.Seconds(2);
         Assert.Equal(left, Dad.SecondsLeft, 0.03f);
 
