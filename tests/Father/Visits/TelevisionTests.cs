@@ -73,9 +73,10 @@ public sealed class TelevisionTests : FatherTests
         Game.Until(() => Dad.State == Indignant, within: 1);
         Assert.Equal(0.2f, Time.Since(entered), 0.045f);
         Assert.True(Dad.Voice.SaysOneOf(Dad.televisionWarnings));
-        Game.Seconds(0.1f);
+        Game.Seconds(0.5f);
+        Assert.Equal(Grievance.None, Dad.Reproach.Why);         // he may only pass by
+        Game.Seconds(1.5f);
         Assert.True(Interface.Visitor.Reads("Ты заслонил вуне телевизор. Не стой перед экраном!"));
-        Game.Seconds(2);
         Assert.Equal(left, Dad.SecondsLeft, 0.03f);
 
         Game.Hold(Key.W);
