@@ -60,6 +60,8 @@ public sealed class BeltTests : FatherTests
         Begin();
         Game.Resize(width, 720);                // narrow, his face would be behind the sheet
         LeaveOneLife(Game);
+        using var laptop = new PauseHudVisibility();
+        laptop.Hide(null, null);                // before it he can be caught, too
         Provoke(away: 3);
         Game.Until(() => Dad.State == "Последняя поимка: достаёт ремень");
         Assert.True(Dad.Voice.SaysOneOf(Dad.eventsVoice.belt));
@@ -69,7 +71,8 @@ public sealed class BeltTests : FatherTests
         Assert.Equal(0.85f, Time.Since(began), 0.04f);
         Assert.Equal((1, 0), (Run.RemainingLives, Blackout!.Alpha));
         while (Blackout.Alpha < 1) Game.Frames(1, frameSeconds);
-        Assert.Equal(0, Run.RemainingLives);
+        Assert.Equal((0, true), (Run.RemainingLives, Blackout.Canvas!.IsEnabled));
+        laptop.Restore();
 
         Game.Until(() => Time.Scale == 0);
         Game.Frames(2);

@@ -47,8 +47,7 @@ public partial class SantaFenceReaction
     {
         Face(player.Object.Position);
         using var shot = new CinematicView(Object, player, eye);
-        fade = new(Object, "Santa — fade", CanvasOrder.SantaFade);
-        shot.KeepVisible(fade.Canvas);
+        fade = new(shot.Overlay, "Santa — fade", CanvasOrder.SantaFade);
         try
         {
             yield return Wait.For(PullUp(shot));

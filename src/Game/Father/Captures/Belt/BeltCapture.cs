@@ -24,8 +24,7 @@ internal sealed class BeltCapture(DadLeisureAI dad, SlapSounds sounds)
 
     public Steps FinalBeltCapture(Controller player, SlapView view, GameRunState run, CaptureTicket ticket)
     {
-        var blackout = MakeBlackout();
-        view.KeepVisible(blackout);
+        var blackout = MakeBlackout(view.Overlay);
         dad.Belt.TakeBelt();
         try
         {
@@ -64,13 +63,12 @@ internal sealed class BeltCapture(DadLeisureAI dad, SlapSounds sounds)
         }
     }
 
-    private static Canvas MakeBlackout()
+    private static Canvas MakeBlackout(SceneObject overlay)
     {
-        var root = new SceneObject("Belt blackout") { Layer = GameplayHudTheme.Layer };
+        var root = new SceneObject("Belt blackout", overlay) { Layer = GameplayHudTheme.Layer };
         var canvas = root.Add(new Canvas { Order = CanvasOrder.BeltBlackout, CatchesPointer = true });
         root.GetOrAdd<UiRect>();
         root.Add(new UiGroup { Alpha = 0 });
-        Scenes.Active.Add(root);
         var black = GameplayHudTheme.Rect("Black", root);
         GameplayHudTheme.Stretch(black);
         black.Object.Add(new Picture { Color = Color.Black });

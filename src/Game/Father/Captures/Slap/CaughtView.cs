@@ -33,7 +33,8 @@ internal abstract class CaughtView : IDisposable
         held.Freeze();
         held.HideHands();
         inventory?.RefreshSelection();
-        hud.Hide(null, null);
+        Overlay = new("Overlay of a capture", player.Object);
+        hud.Hide(null, Overlay);
         camera.FieldOfView = FieldOfView;
         camera.Near = NearClip;
     }
@@ -47,7 +48,8 @@ internal abstract class CaughtView : IDisposable
     /// <summary>Where his eyes are when he stands.</summary>
     public Vector3 StandingEye => held.Eye.Standing;
 
-    public void KeepVisible(Canvas canvas) => hud.KeepVisible(canvas);
+    /// <summary>Only canvases below it are on the screen, also where the boy was caught behind another overlay.</summary>
+    public SceneObject Overlay { get; }
 
     /// <summary>Sets the eye down, whatever is in the way.</summary>
     public void Place(Vector3 eye, Quaternion look)
@@ -77,6 +79,7 @@ internal abstract class CaughtView : IDisposable
         disposed = true;
         var forward = camera.IfAlive?.Object.Forward ?? default;
         held.Dispose();
+        Overlay.IfAlive?.Destroy();
         hud.Restore();
         if (IsAlive)
         {
