@@ -3,6 +3,8 @@ namespace Zumel;
 /// <summary>Which canvas lies above which: the higher one. The main menu has 0.</summary>
 public static class CanvasOrder
 {
+    public const int Daze = 5;                    // darkens the picture, and no text
+
     // The HUD: whatever is smaller or comes more seldom lies above.
     public const int TouchControls = 10;          // the field that turns the view covers the screen: every other button must lie above it
     public const int Hud = 20;                    // the pockets and his mood are always there

@@ -220,6 +220,7 @@ public class ComputerTests : ErrandTests
         Game.Until(() => Dad.IsSlapping, within: 4);
         Assert.InRange((Dad.Body.Position - Boy.Object.Position).Flat.Length(), 0, 1.5f);
         Assert.NotEqual(place, Dad.Body.Position);
+        Game.Until(() => Scenes.Find<Daze>()?.Canvas is { IsEnabled: true }, within: 15);     // the laptop's view clears the screen, too
         Game.Until(() => !Dad.Is(DadBusy.Angry), within: 20);
         Game.Until(() => Boy.AcceptsGameplayInput);
         Assert.Equal((lives - 1, GrievanceWords.Alarm(Grievance.AtLaptop)), (Run.RemainingLives, Run.CaptureReason));

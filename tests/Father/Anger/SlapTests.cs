@@ -201,17 +201,22 @@ public sealed class SlapTests : FatherTests
         Game.Until(() => door.OpenFraction == 1, within: 4);
     }
 
-    [Fact]
-    public void Broken_off_before_the_blow_it_costs_nothing()
+    [Theory]
+    [InlineData(false, 3)]
+    [InlineData(true, 2)]
+    public void Broken_off_it_gives_all_back_and_before_the_blow_it_costs_nothing(bool hasStruck, int lives)
     {
         Begin();
         Game.Seconds(1);
         var before = ViewBodyAndHud();
         BeCaught();
         Game.Seconds(1);
+        if (hasStruck) Game.Until(() => Run.RemainingLives == lives && Scenes.Find<Daze>()!.Need<UiGroup>().Alpha == 1, within: 15);
         Dad.IsEnabled = false;
         Game.Frames(2);
-        Assert.Equal((3, false, true, false), (Run.RemainingLives, Run.CaptureInProgress, Boy.AcceptsGameplayInput, Dad.Voice.IsSpeaking));
+        Assert.Equal((lives, false, false, null), (Run.RemainingLives, Run.CaptureInProgress, Dad.Voice.IsSpeaking, Scenes.Find<Daze>()));
+        Game.Until(() => Boy.AcceptsGameplayInput, within: hasStruck ? 6 : 0);
+        Game.Frames(2);
         Assert.Equal(before, ViewBodyAndHud());
     }
 

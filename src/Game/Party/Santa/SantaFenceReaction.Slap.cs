@@ -52,6 +52,7 @@ public partial class SantaFenceReaction
         {
             yield return Wait.For(PullUp(shot));
             Strike();
+            shot.GoDark();
             yield return Wait.Frame;
             yield return Wait.For(Fall(shot));
 

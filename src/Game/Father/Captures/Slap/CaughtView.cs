@@ -18,6 +18,7 @@ internal abstract class CaughtView : IDisposable
     private readonly PlayerInventory? inventory;
     private readonly PauseHudVisibility hud = new();
     private readonly HeldBoy held;
+    private readonly Daze daze;
     private Vector3 lastEye;    // the camera itself is dragged along when the body is moved
     private bool disposed;
 
@@ -34,6 +35,7 @@ internal abstract class CaughtView : IDisposable
         held.HideHands();
         inventory?.RefreshSelection();
         Overlay = new("Overlay of a capture", player.Object);
+        daze = Daze.Over(Overlay);
         hud.Hide(null, Overlay);
         camera.FieldOfView = FieldOfView;
         camera.Near = NearClip;
@@ -50,6 +52,9 @@ internal abstract class CaughtView : IDisposable
 
     /// <summary>Only canvases below it are on the screen, also where the boy was caught behind another overlay.</summary>
     public SceneObject Overlay { get; }
+
+    /// <summary>A blow lands in his face.</summary>
+    public void GoDark() => daze.Object.IsEnabled = true;
 
     /// <summary>Sets the eye down, whatever is in the way.</summary>
     public void Place(Vector3 eye, Quaternion look)

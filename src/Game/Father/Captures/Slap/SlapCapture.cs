@@ -293,6 +293,7 @@ internal sealed partial class SlapCapture(DadLeisureAI dad)
         {
             Pace(share, usualSpeed);
             if (!view.IsAlive) return;
+            if (share >= StrikeFrom && !liftingFromAttic) view.GoDark();      // the palm takes the light
             if (share >= Impact && !HasStruck) Strike();
             if (HasStruck) Tumble();
             else
