@@ -22,7 +22,7 @@ def walls(build):
         for o in wall.doors:
             for side in (-1, 1):
                 build.box((.26, .34, o.height), P.trim, wall.place @ at(o.x + side * (o.width / 2 + .13), -.02, o.height / 2), bevel=.03)
-            build.box((o.width + .9, .36, .34), P.trim, wall.place @ at(o.x, -.04, o.height + .17), bevel=.03)
+            build.box((o.width + .9, .36, .37), P.trim, wall.place @ at(o.x, -.04, o.height + .155), bevel=.03)    # below the lining: from afar both flickered
             build.snow(o.width + .9, .44, .16, wall.place @ at(o.x, -.06, o.height + .32), grid=.4, lip=.03)
     rails(build, sides(LOT, FLOOR, TOP - FLOOR)[0], TOP - FLOOR - .1, colour=P.blue, size=.24)
 
