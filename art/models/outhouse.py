@@ -100,10 +100,10 @@ def whole(build):
         boards(build, wall, P.plank, P.log, P.plank * .9, wide=.36, thick=.07, vary=.14)
         for x in (.06, wall.length - .06):
             build.box((.20, .20, wall.height + .1), P.log_dark, wall.place @ at(x, 0, wall.height / 2 + .05) @ turn(.8, 'Y'), bevel=.03)
-        for o in wall.doors:
+        for o in wall.doors:        # a little into the opening, or the ends of the boards flicker through
             for side in (-1, 1):
-                build.box((.16, .22, o.height), P.trim, wall.place @ at(o.x + side * (o.width / 2 + .08), -.03, o.height / 2), bevel=.02)
-            build.box((o.width + .5, .24, .18), P.trim, wall.place @ at(o.x, -.03, o.height + .09), bevel=.03)
+                build.box((.18, .22, o.height), P.trim, wall.place @ at(o.x + side * (o.width / 2 + .07), -.03, o.height / 2), bevel=.02)
+            build.box((o.width + .5, .24, .20), P.trim, wall.place @ at(o.x, -.03, o.height + .08), bevel=.03)
     inner = X0 + WALL, Z0 + WALL, X1 - WALL, Z1 - WALL
     for a, b, above in (((inner[0], inner[3]), (inner[2], inner[3]), .3), ((inner[2], inner[1]), (inner[0], inner[1]), .3),
                        ((inner[0], inner[1]), (inner[0], inner[3]), RISE)):
