@@ -62,6 +62,7 @@ internal sealed partial class Referee
         ("Бросок в борщ", "What the boy throws into the soup sinks in 0.05 s"),
         ("father_winter in", "In the sandbox his clones go over from one movement to the next in 0.1 s"),
         ("Prepared soup bowl/Soup appears", "Out of the ladle, it covers the bottom of the bowl in 0.1 s"),
+        ("Belt/Body appears", "The father slips on ice as he draws it, and puts it away again"),
     ];
 
     private readonly Dictionary<Visual, Glimpse> seen = [];
