@@ -130,7 +130,8 @@ internal sealed partial class Rascal(Pilot pilot, Referee referee, Dice dice)
     /// <summary>Sets him down on the walking map, clear of his father and of the barriers that stop nobody but him.</summary>
     public bool TravelTo(Vector3 wanted)
     {
-        if (!IsFree || !Walking.Nearest(wanted, 10, out var place) || (place - Dad.Body.Position).Flat.Length() < 1.2f) return false;
+        if (!IsFree || Chores.Well.State == WellMinigame.Phase.Collecting) return false;        // the bucket would fly after him, through walls
+        if (!Walking.Nearest(wanted, 10, out var place) || (place - Dad.Body.Position).Flat.Length() < 1.2f) return false;
         if (!Area.From(Plan.Estate.Yard.FenceRect).Contains(place)) return false;          // the map reaches a little beyond it
         if (IsBehindHimInOuthouse(place)) return false;
         foreach (var shape in Physics.OverlapCapsule(place + Vector3.Up * 0.8f, place + Vector3.Up * 2.1f, 0.4f, layers: ~0))
