@@ -237,7 +237,7 @@ def cockerel(build, place, size=1, way=1):
     for i, colour in enumerate((P.petrol, P.fir * 1.2, P.blue * .7, P.plum)):
         feather = place @ at(-.10, -.0005 * i, -.02) @ turn(-172 + 24 * i, 'Y')
         brush(build, feather, colour, (0, -.05), (.22, -.09), (.40, -.05), (.47, .05), (.34, .03), (.20, .04), (0, .05))
-    bird, head = place @ at(0, -.003), place @ at(0, -.004)
+    bird, head = place @ at(0, -.003), place @ at(0, -.005)
     for x in (-.03, .05):
         brush(build, bird, P.gold * .7, (x, -.16), (x + .02, -.16), (x + .025, -.33), (x + .08, -.35), (x - .02, -.35), (x + .005, -.33))
     brush(build, bird @ at(0, -.001), P.carrot * .75, (-.24, .04), (-.17, -.13), (0, -.20), (.13, -.14), (.20, 0), (.25, .24), (.14, .26), (.05, .08), (-.08, .03))
