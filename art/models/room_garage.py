@@ -106,7 +106,7 @@ def spare_parts(build, wide, deep, high):
         for y in (-1, 1):
             build.box((.08, .08, high), P.red * .7, at(x * (wide / 2 - .04), y * (deep / 2 - .04), high / 2), bevel=0)
     for z in levels:
-        build.box((wide, deep, .06), P.plank, at(0, 0, z - .03), bevel=0)
+        build.box((wide - .02, deep - .02, .06), P.plank, at(0, 0, z - .03), bevel=0)
     for i, colour in enumerate((P.khaki, P.khaki, P.red)):
         build.box((.28, .6, .68), colour, at(-1.85 + i * .34, 0, levels[0] + .34), bevel=.05)
     for x, level, size in ((-.5, 0, (.8, .6, .6)), (1.5, 0, (1, .6, .5)), (1.6, 2, (.8, .6, .45)), (-1.6, 3, (.9, .6, .5)), (-.6, 3, (.7, .6, .36))):
