@@ -122,7 +122,7 @@ def wardrobe(build, wide, deep, high):
     for side in (-1, 1):
         build.box((.08, deep, high - .1), wood, at(side * (wide / 2 - .04), 0, high / 2 - .05), bevel=.02)
         cabinets.panelled_side(build, side * wide / 2, deep, .16, high - .15, wood)
-    build.box((wide, .09, high - .1), wood * .8, at(0, deep / 2 - .045, high / 2 - .05), bevel=0)      # the rails of the wall reach into it
+    build.box((wide - .08, .09, high - .1), wood * .8, at(0, deep / 2 - .045, high / 2 - .05), bevel=0)      # the rails of the wall reach into it
     for z in (.10, high - .08):
         build.box((wide - .02, deep - .02, .09), wood, at(0, 0, z), bevel=.02)
     crown = [(-wide / 2 - .08, 0), (wide / 2 + .08, 0), (wide / 2 + .04, .16), (wide * .22, .20), (0, .34), (-wide * .22, .20),
