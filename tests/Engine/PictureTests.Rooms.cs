@@ -78,4 +78,25 @@ public partial class PictureTests
             return LightAt(new(x, 0, 2.5f));
         }
     }
+
+    [Fact]
+    public void The_shade_on_a_wall_behind_a_thing_close_to_the_eye_shows_no_pattern()
+    {
+        const int apart = 4;                    // pixels
+        using var game = new TestGame(new() { Width = 640, Height = 360 });
+        Sky.Mood = Sky.Mood with { Sun = default, Fill = default, Snow = default, Lit = default, Fog = default, LowFog = default };
+        Quality.Current = Quality.Current with { Samples = 0 };
+        Box(new(0, 0, 1.5f), new(9, 9, 0.1f), new());
+        Box(new(0, 0, 1.33f), new(0.1f, 0.6f, 0.04f), new() { Color = Color.Black });
+        Eye(default, Vector3.Forward);
+        game.Frames(2);
+        var pixels = Snapshot.Take();
+        var beside = from x in Enumerable.Range(340, 60) from y in Enumerable.Range(100, 160) select (x, y);
+        Assert.InRange(beside.Max(at => Roughness(at.x, at.y)), 0, 2.25f);
+        Assert.True(Green(345, 180) < Green(600, 180) - 3, "It is shaded at all.");
+
+        int Green(int x, int y) => pixels[(y * Screen.Width + x) * 4 + 1];
+        float Roughness(int x, int y) =>
+            MathF.Abs(Green(x, y) - (Green(x - apart, y) + Green(x + apart, y) + Green(x, y - apart) + Green(x, y + apart)) / 4f);
+    }
 }

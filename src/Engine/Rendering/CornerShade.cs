@@ -8,6 +8,7 @@ internal sealed class CornerShade
     private const int Share = 2;                // of the picture's width and height in which it is found
 
     private readonly Target found = new();      // with its distance from the eye
+    private readonly Target smoother = new();   // the same, smoothed once
     private readonly Target smooth = new();
 
     /// <summary>`lens` is that of the camera.</summary>
@@ -17,7 +18,7 @@ internal sealed class CornerShade
         gl.Disable(EnableCap.DepthTest);
         gl.Disable(EnableCap.CullFace);
         gl.Disable(EnableCap.Blend);
-        found.Prepare(picture.Width / Share, picture.Height / Share, InternalFormat.RG16f);
+        found.Prepare(picture.Width / Share, picture.Height / Share, InternalFormat.Rgba16f);
         found.Begin();
         var find = Shaders.Pass("corner_shade.frag", "FIND");
         find.Use();
@@ -27,12 +28,19 @@ internal sealed class CornerShade
         picture.BindDepth(ShaderProgram.Behind);
         Graphics.DrawWhole(find);
 
-        smooth.Prepare(found.Width, found.Height, InternalFormat.Rgba8);
-        smooth.Begin();
-        var even = Shaders.Pass("corner_shade.frag", "SMOOTH");
+        Smooth(found, smoother, InternalFormat.Rgba16f, "SMOOTH", apart: 2);
+        Smooth(smoother, smooth, InternalFormat.Rgba8, "SMOOTH LAST", apart: 4);
+    }
+
+    /// <summary>Each pixel becomes the middle of four places so many pixels apart.</summary>
+    private static void Smooth(Target from, Target to, InternalFormat format, string defines, float apart)
+    {
+        to.Prepare(from.Width, from.Height, format);
+        to.Begin();
+        var even = Shaders.Pass("corner_shade.frag", defines);
         even.Use();
-        even.Set(even.Step, new(1f / found.Width, 1f / found.Height, 0, 0));
-        found.Bind(ShaderProgram.Picture);
+        even.Set(even.Step, new(1f / from.Width, 1f / from.Height, apart / from.Width, apart / from.Height));
+        from.Bind(ShaderProgram.Picture);
         Graphics.DrawWhole(even);
     }
 
@@ -57,6 +65,7 @@ internal sealed class CornerShade
     public void Free()
     {
         found.Free();
+        smoother.Free();
         smooth.Free();
     }
 }
