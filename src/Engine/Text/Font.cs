@@ -45,8 +45,12 @@ public class Font : Asset
 
     internal bool Has(Rune letter) => Letter(letter).Glyph != 0;
 
-    /// <summary>Lets another core read them while the window opens.</summary>
-    internal static void ReadAhead() => Task.Run(() => all.Value);
+    /// <summary>Lets another core read them while the window opens. However soon the program ends, it waits for that: Skia would crash.</summary>
+    internal static void ReadAhead()
+    {
+        var reading = Task.Run(() => all.Value);
+        AppDomain.CurrentDomain.ProcessExit += (_, _) => Task.WaitAny(reading);
+    }
 
     /// <summary>Makes them known as resources.</summary>
     internal static void Define()
