@@ -40,14 +40,17 @@ public sealed class ProgramTests : IDisposable
         }
     }
 
-    [Fact]
-    public void A_crash_loses_nothing_that_was_won_and_leaves_a_log()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_crash_loses_nothing_that_was_won_and_leaves_a_log(bool inThread)
     {
         string Kept(string name) => Path.Combine(folder.FullName, name);
         File.WriteAllText(Kept("log.txt"), "former");
         var start = Launch.Game("--scene", "SnowTest", "--seconds", "60", "--folder", folder.FullName);
         start.Environment["SDL_VIDEO_DRIVER"] = "offscreen";        // the game takes it for a window
         start.Environment["DOTNET_STARTUP_HOOKS"] = typeof(StartupHook).Assembly.Location;
+        if (inThread) start.Environment[StartupHook.FailsInThread] = "1";
         Assert.Equal(1, Launch.Run(start).Code);
         Assert.Contains("\"won\": 1", File.ReadAllText(Kept("prefs.json")));
         Assert.Matches(@"^Daruz \d(.|\n)+OpenGL(.|\n)+The game crashed", File.ReadAllText(Kept("log.txt")));
