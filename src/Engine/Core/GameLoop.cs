@@ -31,8 +31,10 @@ internal static class GameLoop
             if (options.Scene != "" && !Scenes.Load(options.Scene)) throw new StartException(
                 $"There is no scene \"{options.Scene}\". There are: {string.Join(", ", Scenes.Names.ToArray())}.");
             Scenes.Settle();
-            if (Scenes.Active.Name != options.Scene) throw new StartException(
-                $"The game cannot begin without its scene \"{options.Scene}\". Files that are missing or damaged: {Resources.Lacking}", StartFault.Files);
+            if (Scenes.Active.Name != options.Scene) throw Resources.Lacking == ""
+                ? new StartException($"The scene \"{options.Scene}\" could not be built. Please send the game's makers the file {LogFile.Path}", StartFault.Crashed)
+                : new StartException($"The game cannot begin without its scene \"{options.Scene}\". Files that are missing or damaged: {Resources.Lacking}",
+                    StartFault.Files);
             StartMethods.Run(afterFirstScene: true);
         }
         catch
