@@ -17,6 +17,7 @@ internal static unsafe partial class Window
     private const float MostOfScreen = 0.9f;    // the first window leaves room for its title
     private const float UsualRate = 60;         // pictures a second, of a screen that does not say
     private const string TitleBarLibrary = "libdecor-0.so.0";
+    private const uint ErrorSign = 0x10;        // Windows' number for it
     private const string NewestFunction = "glGenSamplers";      // came with OpenGL 3.3
 
     // The first that is set counts, as for all programs on Linux. SDL begins with the last one, which often names only how dates are written.
@@ -44,7 +45,8 @@ internal static unsafe partial class Window
     {
         isOffScreen = !options.Window;
         if (!IsLoaded)
-            throw new StartException("SDL3 cannot be loaded: files of the game are missing, or this system is older than Debian 12 and Ubuntu 22.04.");
+            throw new StartException("SDL3 cannot be loaded: files of the game are missing, or this system is older than Debian 12 and Ubuntu 22.04.",
+                OperatingSystem.IsLinux() ? StartFault.Other : StartFault.Files);
         if (isOffScreen) SDL_SetHint(SDL_HINT_VIDEO_DRIVER, "offscreen"u8);
         else if (HasNoWayland) SDL_SetHint(SDL_HINT_VIDEO_DRIVER, "x11,kmsdrm"u8);
         else if (LacksTitleBars) SDL_SetHint(SDL_HINT_VIDEO_DRIVER, "x11,wayland"u8);
@@ -376,6 +378,7 @@ internal static unsafe partial class Window
     {
         if (OperatingSystem.IsLinux())
             return languageSettings.Select(Environment.GetEnvironmentVariable).FirstOrDefault(value => !string.IsNullOrEmpty(value))?.Split(':', '_', '.')[0] ?? "";
+        if (!IsLoaded) return "";               // the player will hear of it
         using var locales = SDL_GetPreferredLocales();
         return locales is { Count: > 0 } ? Marshal.PtrToStringUTF8((nint)locales[0].language) ?? "" : "";
     }
@@ -390,8 +393,12 @@ internal static unsafe partial class Window
             : DrawsPlainMessages ? $"{english}\n\n{translated}"
             : $"{translated}\n\n{english}";
         if (IsLoaded) SDL_ShowSimpleMessageBox(SDL_MessageBoxFlags.SDL_MESSAGEBOX_ERROR, Title, text, window);
+        else if (OperatingSystem.IsWindows()) MessageBox(0, text, Title, ErrorSign);
         else if (OperatingSystem.IsLinux() && !DrawsPlainMessages) Process.Start("zenity", ["--error", "--width", "500", "--title", Title, "--text", text]).WaitForExit();
     }
+
+    [LibraryImport("user32.dll", EntryPoint = "MessageBoxW", StringMarshalling = StringMarshalling.Utf16)]
+    private static partial int MessageBox(nint owner, string text, string title, uint kind);
 
     private static bool IsLoaded => NativeLibrary.TryLoad("SDL3", typeof(SDL3).Assembly, null, out _);
 
