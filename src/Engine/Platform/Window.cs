@@ -392,7 +392,8 @@ internal static unsafe partial class Window
         var text = translated == null ? english
             : DrawsPlainMessages ? $"{english}\n\n{translated}"
             : $"{translated}\n\n{english}";
-        if (IsLoaded) SDL_ShowSimpleMessageBox(SDL_MessageBoxFlags.SDL_MESSAGEBOX_ERROR, Title, text, window);
+        if (window != null) SDL_HideWindow(window);         // where it fills the screen, the message may open behind it
+        if (IsLoaded) SDL_ShowSimpleMessageBox(SDL_MessageBoxFlags.SDL_MESSAGEBOX_ERROR, Title, text, null);
         else if (OperatingSystem.IsWindows()) MessageBox(0, text, Title, ErrorSign);
         else if (OperatingSystem.IsLinux() && !DrawsPlainMessages) Process.Start("zenity", ["--error", "--width", "500", "--title", Title, "--text", text]).WaitForExit();
     }
