@@ -16,6 +16,7 @@ internal static unsafe partial class Window
     private const int SmallestHeight = 270;
     private const float MostOfScreen = 0.9f;    // the first window leaves room for its title
     private const float UsualRate = 60;         // pictures a second, of a screen that does not say
+    private const int MostFaultsTold = 10;      // a lasting one of X may come with every picture
     private const string TitleBarLibrary = "libdecor-0.so.0";
     private const uint ErrorSign = 0x10;        // Windows' number for it
     private const string NewestFunction = "glGenSamplers";      // came with OpenGL 3.3
@@ -26,6 +27,7 @@ internal static unsafe partial class Window
     private static SDL_Window* window;
     private static SDL_GLContextState* context;
     private static DebugProc? listener;         // kept from the garbage collector
+    private static int faultsOfX;
     private static bool isOffScreen;
     private static bool isMouseFinger;
     private static Action? meanwhile;           // while Windows keeps the program from going on by itself
@@ -130,10 +132,16 @@ internal static unsafe partial class Window
 
     /// <summary>Else X ends the program at the first fault of a driver that waits for a restart, and nobody tells the player.</summary>
     [LibraryImport("libX11.so.6")]
-    private static partial nint XSetErrorHandler(delegate* unmanaged[Cdecl]<nint, nint, int> handler);
+    private static partial nint XSetErrorHandler(delegate* unmanaged[Cdecl]<nint, XFault*, int> handler);
 
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
-    private static int GoOn(nint display, nint fault) => 0;
+    private static int GoOn(nint display, XFault* fault)
+    {
+        if (faultsOfX++ < MostFaultsTold) LogFile.Write($"X refuses request {fault->Request}.{fault->Part} with error {fault->Code}.");
+        return 0;
+    }
+
+    private readonly record struct XFault(int Type, nint Display, nuint Resource, nuint Serial, byte Code, byte Request, byte Part);
 
     private static void ShowIcon()
     {
