@@ -53,7 +53,7 @@ public sealed class ProgramTests : IDisposable
         if (inThread) start.Environment[StartupHook.FailsInThread] = "1";
         Assert.Equal(1, Launch.Run(start).Code);
         Assert.Contains("\"won\": 1", File.ReadAllText(Kept("prefs.json")));
-        Assert.Matches(@"^Daruz \d(.|\n)+OpenGL(.|\n)+The game crashed", File.ReadAllText(Kept("log.txt")));
+        Assert.Matches(@"^Daruz \d(.|\n)+OpenGL(.|\n)+""SnowTest"" begins(.|\n)+The game crashed", File.ReadAllText(Kept("log.txt")));
         Assert.Equal("former", File.ReadAllText(Kept("log-before.txt")));
     }
 

@@ -41,6 +41,7 @@ public static class Game
         try
         {
             Play(options);
+            LogFile.Write("The game ends.");    // without this line it was killed, as by a driver's own fault
             return options.Picture == null || TrySave(options.Picture) ? 0 : 1;
         }
         finally { GameLoop.Stop(); }            // whatever happened: what the player has won is saved

@@ -99,6 +99,7 @@ public static class Scenes
         var old = Active;
         Leave(old, keepsSome: true);
         Active = next;
+        LogFile.Write($"The scene \"{next.Name}\" begins.");
         Changes++;
         foreach (var kept in old.Objects) kept.EnterScene(next);
         old.Objects.Clear();
