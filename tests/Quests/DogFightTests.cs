@@ -98,6 +98,21 @@ public class DogFightTests : FatherTests
         }
     }
 
+    /// <summary>At its edge the dog would drop within a frame as it gets up.</summary>
+    [Fact]
+    public void They_do_not_fight_at_a_garden_bed()
+    {
+        BeginFed();
+        Dad.dogMinimumChaseSeconds = 0;
+        boy.BeginCut();
+        Game.Until(() => Quest.Released);
+        var bed = new Vector3(5.5f, 0.3f, 5.8f);
+        PutFatherInTheYard(bed);
+        Dog.Need<Walker>().Warp(bed + Vector3.Forward * 1.6f);
+        Await(DogStage.Fight);
+        Assert.DoesNotContain(Plan.Estate.Place("garden").Lots, lot => Area.From(lot).Grown(1.4f).Contains(Dad.Body.Position));
+    }
+
     [Fact]
     public void It_takes_him_off_the_boy_s_heels_but_not_out_of_the_house()
     {

@@ -11,7 +11,7 @@ public partial class DogQuest
     private const float TreeDistance = 2.8f;        // m
     private const float ClearRadius = 2.1f;         // m
     private const float ClearHeight = 0.8f;         // m to the middle of that ball
-    private const float HighestLitter = 0.55f;      // m
+    private const float HighestLitter = 0.25f;      // m above the land: off a garden bed, the dog would drop as it gets up
 
     /// <summary>Between the kennel and the places of his day.</summary>
     public bool IsInYard(Vector3 point)
@@ -27,10 +27,7 @@ public partial class DogQuest
     /// <summary>On the land, and under the open sky.</summary>
     public static bool OpenYardPoint(Vector3 point)
     {
-        var floor = point.Y;
-        foreach (var land in Terrain.All)
-            if (land.Contains(point)) floor = MathF.Min(floor, land.HeightAt(point));
-        if (point.Y - floor > HighestFloor) return false;
+        if (HeightOverLand(point) > HighestFloor) return false;
 
         foreach (var hit in Physics.CastRay(point + Vector3.Up * SkyHeight, -Vector3.Up, SkyHeight - LowestRoof))
             if (hit.Shape is not TerrainShape && hit.Shape.Bounds.Size is { X: > NarrowestRoof, Z: > NarrowestRoof }) return false;
@@ -45,8 +42,20 @@ public partial class DogQuest
                 if ((tree - point).Flat.Length() < TreeDistance) return false;
 
         foreach (var shape in Physics.OverlapSphere(point + Vector3.Up * ClearHeight, ClearRadius))
-            if (shape is not TerrainShape && !IsOfPlayers(shape) && shape.Bounds.Max.Y >= point.Y + HighestLitter) return false;
+        {
+            if (shape is TerrainShape || IsOfPlayers(shape)) continue;
+            var top = shape.Bounds.Center with { Y = shape.Bounds.Max.Y };
+            if (HeightOverLand(top) >= HighestLitter) return false;
+        }
         return OpenYardPoint(point);
+    }
+
+    private static float HeightOverLand(Vector3 point)
+    {
+        var floor = point.Y;
+        foreach (var land in Terrain.All)
+            if (land.Contains(point)) floor = MathF.Min(floor, land.HeightAt(point));
+        return point.Y - floor;
     }
 
     /// <summary>A part of father, dog or boy.</summary>
