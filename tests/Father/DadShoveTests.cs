@@ -113,6 +113,32 @@ public sealed class DadShoveTests : FatherTests
         Assert.InRange(nearest, 0.6f, 1);
     }
 
+    /// <summary>In a doorway with somebody behind him the boy has no way back, and his father's face comes up far below his eye.</summary>
+    [Theory, InlineData(0.007f), InlineData(0.0167f), InlineData(0.1f)]
+    public void Getting_up_before_the_boy_he_does_not_push_him_to_his_other_side(float frame)
+    {
+        Begin(GameDifficulty.Ghost);
+        Scenes.FindAll<VillageDoor>().Single(door => door.Name == "SteamDoor").Open();
+        Game.Seconds(1);
+        PutFatherInTheYard(new(-38, 0.24f, 7.75f));
+        Dad.CancelActivityFlow();
+        Dad.Object.Rotation = Rotation.Euler(0, 92, 0);
+        var fall = Dad.Run(Dad.Hits.FallOnHisBack());
+        Game.Until(() => !fall.IsRunning);
+        Snowmen.Spawn(new(-35.35f, 0.24f, 7.66f));
+        PutBoy(new(-36.33f, 0.25f, 7.91f));
+
+        var stood = Boy.Body.Position;
+        var rise = Dad.Run(Dad.Body.Play("SlipRecover", 1.25f, tempo: 2.16f));
+        while (rise.IsRunning)
+        {
+            Game.Frames(1, frame);
+            var hat = Vector3.Lerp(Dad.Body.Find(Bone.Head)!.Position, Dad.Body.Crown, 0.5f);
+            Assert.True(Vector3.Distance(Boy.cameraTransform!.Position, hat) > 0.5f);
+        }
+        Assert.InRange((Boy.Body.Position - stood).Flat.Length(), 0, 0.5f);
+    }
+
     [Theory]
     [InlineData(0.02f, false), InlineData(0.1f, false), InlineData(0.02f, true), InlineData(0.1f, true)]
     public void Whoever_is_caught_right_under_his_coat_is_held_at_arms_length(float frame, bool isLastLife)
