@@ -47,10 +47,7 @@ internal static partial class Pages
 
     private static void WarnDuringCountdown(TestGame game)
     {
-        var run = Scenes.Find<RunPresentation>(inactiveToo: true)!;
-        run.IsEnabled = false;                  // without a network it would hide the countdown at once
-        run.ShowWarning(0);
-        run.ShowWarning(3);
+        ShowCountdown(game);
         Warn(game);
     }
 

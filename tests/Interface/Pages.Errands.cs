@@ -115,6 +115,7 @@ internal static partial class Pages
         foreach (var digit in phase == ComputerScreenPhase.Login ? "0000" : Computer.Password) Computer.Digit(digit - '0');
         Computer.SubmitPassword();
         if (phase >= ComputerScreenPhase.Confirm) Computer.ChooseAction(install: true);
+        Computer.installationSeconds = 60;      // it must last for all windows and languages
         if (phase == ComputerScreenPhase.Working) Computer.ConfirmAction();
         Assert.Equal(phase, Computer.Phase);
     }

@@ -5,8 +5,8 @@ internal static partial class Pages
 {
     private const float Hair = 0.5f;            // pixels
 
-    private static readonly (int Width, int Height)[] windows = [(1280, 720), (2560, 1440), (1024, 768), (1720, 720), (2560, 720), (1347, 844)];
-    private static readonly (int Width, int Height)[] phones = [(1170, 540), (960, 540), (1024, 768), (1421, 652), (1170, 578)];
+    private static readonly (int Width, int Height)[] windows = [(1280, 720), (2560, 1440), (1024, 768), (1720, 720), (2560, 720), (1347, 844), (1080, 1920)];
+    private static readonly (int Width, int Height)[] phones = [(1170, 540), (960, 540), (1024, 768), (1421, 652), (1170, 578), (540, 960)];
 
     public static (int Width, int Height)[] Sizes => App.IsPhone ? phones : windows;
 
@@ -49,12 +49,8 @@ internal static partial class Pages
             ("play", game => game.Until(() => Controller.instance is { AcceptsGameplayInput: true })),
             ("clock-and-countdown", game =>
             {
-                var shown = Scenes.Find<RunPresentation>(inactiveToo: true)!;
-                shown.IsEnabled = true;
                 RunTimerPreference.SetVisible(true);
-                game.Frames(2);
-                shown.IsEnabled = false;                // without a network it would hide the countdown at once
-                shown.ShowWarning(3);
+                ShowCountdown(game);
             }),
             ("pockets", _ =>
             {
@@ -222,6 +218,15 @@ internal static partial class Pages
         game.Frames(delta: 0.2f);               // it fades in
     }
 
+    private static void ShowCountdown(TestGame game)
+    {
+        var run = Scenes.Find<RunPresentation>(inactiveToo: true)!;
+        run.IsEnabled = true;                   // for as long as it lays out clock and wallet for the window
+        game.Frames(2);
+        run.IsEnabled = false;                  // without a network it would hide the countdown at once
+        run.ShowWarning(3);
+    }
+
     private static void FillPockets(string notice)
     {
         var pockets = Scenes.Find<PlayerInventory>()!;
@@ -374,11 +379,12 @@ internal static partial class Pages
                 if (Meet(plate, area) && !canvas.Root.IsInWorld && LiesOver(canvas, button.Canvas!) && IsOffered(button))
                     yield return ($"{name} covers the button {button.Object.Name}", null, null);
         }
-        foreach (var (fault, label) in FaultsOfButtons(written)) yield return (fault, label, null);
+        foreach (var (fault, label) in FaultsOfButtons(written, plates)) yield return (fault, label, null);
     }
 
-    /// <summary>A finger must find each button of the HUD by itself.</summary>
-    private static IEnumerable<(string Fault, Label? Text)> FaultsOfButtons(List<(Label Label, Canvas Canvas, Rect Area)> written)
+    /// <summary>A finger must find each button of the HUD by itself, and none hides anything.</summary>
+    private static IEnumerable<(string Fault, Label? Text)> FaultsOfButtons(
+        List<(Label Label, Canvas Canvas, Rect Area)> written, List<(string Name, Canvas Canvas, Rect Area)> plates)
     {
         var buttons = Scenes.FindAll<GameplayHudFeedback>().ConvertAll(face => face.Get<Button>()).FindAll(button => button is { CanUse: true });
         for (var i = 0; i < buttons.Count; i++)
@@ -387,6 +393,9 @@ internal static partial class Pages
             foreach (var (label, _, text) in written)
                 if (!label.Object.IsBelow(button.Object) && Meet(text, button.Rect.Screen) && IsOffered(button))
                     yield return ($"\"{label.Drawn}\" lies over the button {button.Name}", label);
+            foreach (var (name, canvas, plate) in plates)
+                if (canvas != button.Canvas && !canvas.Root.IsInWorld && Meet(plate, button.Rect.Screen) && IsOffered(button))
+                    yield return ($"the button {button.Name} covers {name}", null);
             foreach (var other in buttons.Skip(i + 1))
                 if (Meet(button.Rect.Screen, other!.Rect.Screen) && IsOffered(button) && IsOffered(other))
                     yield return ($"the buttons {button.Name} and {other.Name} overlap", null);

@@ -4,7 +4,7 @@ namespace Zumel.Tests;
 
 public class HudTests
 {
-    private static readonly (int Width, int Height)[] windows = [(1280, 720), (2560, 1440), (1024, 768), (800, 800), (1900, 640)];
+    private static readonly (int Width, int Height)[] windows = [(1280, 720), (2560, 1440), (1024, 768), (800, 800), (1080, 1920), (1900, 640)];
 
     // With all that can be on it at once: keys in words or buttons, a notice or the hint, and the window pulled about meanwhile.
     [Theory]

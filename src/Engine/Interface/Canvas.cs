@@ -3,6 +3,8 @@ namespace Zumel.Engine;
 /// <summary>A sheet over the picture, or one that stands in the world, with everything below it.</summary>
 public class Canvas : Component
 {
+    private const float HighestShare = 0.75f;           // of the width
+
     private static readonly Vector2 usualReference = new(1280, 720);
 
     internal readonly List<UiNode> Nodes = [];          // in drawing order; empty when it is drawn with the canvas above
@@ -20,6 +22,9 @@ public class Canvas : Component
 
     [Copied] public Vector2 Reference { get; set { field = value; Ui.Changes++; } } = usualReference;
     [Copied] public float MatchHeight { get; set { field = value; Ui.Changes++; } } = 0.5f;
+
+    /// <summary>The screen's height as far as sizes follow it, in pixels. An upright window counts as no higher than 4:3: there would be no room for things side by side.</summary>
+    public static float HeightForSizes => MathF.Min(Screen.Height, HighestShare * Screen.Width);
 
     public Canvas Root
     {
@@ -40,7 +45,7 @@ public class Canvas : Component
             var root = Root;
             var reference = root.Reference;
             var match = root.MatchHeight;
-            return MathF.Pow(Screen.Width / reference.X, 1 - match) * MathF.Pow(Screen.Height / reference.Y, match);
+            return MathF.Pow(Screen.Width / reference.X, 1 - match) * MathF.Pow(HeightForSizes / reference.Y, match);
         }
     }
 

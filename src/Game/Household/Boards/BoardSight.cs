@@ -103,8 +103,9 @@ internal sealed class BoardSight(SceneObject board, SceneObject? beside = null)
         return Home + view.Object.Forward * MathF.Max(0, NearestBoard - ahead);
     }
 
-    /// <summary>Metres for a unit of the board.</summary>
-    private static float SizeAt(float distance) => MetresPerUnit * MathF.Pow(distance / UsualDistance, GrowthWithDistance);
+    /// <summary>Metres for a unit of the board. In an upright window it is smaller, as is all that stands on the screen.</summary>
+    private static float SizeAt(float distance) =>
+        MetresPerUnit * MathF.Pow(distance / UsualDistance, GrowthWithDistance) * (Canvas.HeightForSizes / Screen.Height);
 
     private static float HalfView(Camera view, float ahead) => ahead * MathF.Tan(float.DegreesToRadians(view.FieldOfView / 2));
 

@@ -40,7 +40,7 @@ public class TopColumn : UiComponent
     protected override void LateFrame()
     {
         var top = Screen.SafeArea.Y + Screen.SafeArea.Height;
-        var gap = Gap * Screen.Height / 720;
+        var gap = Gap * Canvas.HeightForSizes / 720;
         moodsEdge = Rect.Screen.Y;
         for (var row = 0; row < boards.Length; row++)
         {

@@ -5,12 +5,10 @@ public partial class MechanicsJournalHUD : Component
 {
     private const float RefreshSeconds = 0.2f;
     private const float ButtonGap = 12;         // between the panel and a touch button that it makes way for
-    private const float NarrowScreen = 1030;    // canvas units: any less, and the wallet is in the button's way
     private const float MoodMiddle = GameplayHudTheme.MoodTop + GameplayHudTheme.MoodScale * GameplayHudTheme.MoodHeight / 2;
 
     public static readonly Vector2 PanelHome = new(-24, -174);
     public static readonly Vector2 ButtonHome = new(-256, -MoodMiddle);     // left of the father's mood
-    private static readonly Vector2 buttonRightOfMood = ButtonHome with { X = -ButtonHome.X };
 
     public PlayerInventory? inventory;
     public BathClimate? bath;
@@ -66,7 +64,6 @@ public partial class MechanicsJournalHUD : Component
     protected override void LateFrame()
     {
         journalCanvas.IsEnabled = Available;
-        journalButton.Rect.Position = Screen.Width / journalCanvas.Scale < NarrowScreen ? buttonRightOfMood : ButtonHome;
         if (!Available) Close();
         else if (Input.Take(Key.Tab)) Toggle();
         if (!IsOpen) return;

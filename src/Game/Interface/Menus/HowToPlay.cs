@@ -13,7 +13,6 @@ public static class HowToPlay
     private const float Lower = 10;             // than the middle of its room: the picture above it is worth seeing
     private const float Margin = 12;
     private const float Gap = 8;                // between two words
-    private const float PageHeight = 720;       // of which the row takes the same share in every window
 
     private static readonly (string Key, string Does, float Width)[] controls =
     [
@@ -27,7 +26,7 @@ public static class HowToPlay
     {
         if (App.IsPhone) return;
         var edge = WinterMenuLayout.Rect("Controls", page).Fill();
-        edge.AnchorHigh = new(1, (Height + 2 * WinterPanelFit.Margin) / PageHeight);
+        edge.Object.Add(new PageFoot { height = Height + 2 * WinterPanelFit.Margin });
         var strip = WinterMenuLayout.Rect("Keys", edge);
         strip.Size = new(controls.Sum(control => control.Width) + 2 * Margin, Height);
         strip.Position = new(0, -Lower);

@@ -14,7 +14,6 @@ public partial class InventoryHUD
     private const float NameHeight = 131.5f;    // likewise
     private const float PromptHeight = 182;     // likewise
     private const float DetailBelow = 27;       // the prompt
-    private const float WideForPrompts = 1080;  // in narrower windows they shrink, clear of the buttons beside them
     private const float AboveProgress = 53;     // the prompt makes way for a bar and its words,
     private const float BelowProgress = 138;    // and goes below a bar without any: he must see what he works at
     private static readonly Color requestedColor = new(0.91f, 0.76f, 0.48f, 0.95f);
@@ -155,9 +154,6 @@ public partial class InventoryHUD
         GameplayHudTheme.Place(dropButton.Rect, new(0, 0.5f), new(SlotSize / 2 + SlotStep * slotButtons.Length + 10, 0), new(SlotSize));
 
         GameplayHudTheme.ActionCluster(safeArea, interactButton.Rect, actionButton.Rect, ThrowButton?.Rect);
-        var promptScale = new Vector3(MathF.Min(1, laidOutSize.X / WideForPrompts));
-        prompt.Object.LocalScale = promptScale;
-        promptDetail.Object.LocalScale = promptScale;
         var middle = new Vector2((SlotsWidth - width) / 2 * scale, NameHeight);
         GameplayHudTheme.Place(selectedName.Rect, new(0.5f, 0), middle, new(420, 32));
         GameplayHudTheme.Place(progressRoot, new(0.5f, 0), new(0, NameHeight + 36), new(290, 42));
