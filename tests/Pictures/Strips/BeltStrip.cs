@@ -25,6 +25,7 @@ internal sealed class BeltStrip(bool fromSide) : Strip
         Shoot(2, 0.05f);
         Game.Seconds(1);
         Shoot();
+        Game.Seconds(2);                        // who presses it at once wants a pause
         Game.Press(Key.Escape);                 // no further life
         Game.Until(() => GameRunState.Active!.IsDefeated);
         Game.Frames(5);
