@@ -246,7 +246,8 @@ internal sealed partial class Referee
             }
         }
 
-        public bool IsInHand => holder != null;
+        /// <summary>Also the bucket on its way back from the pot.</summary>
+        public bool IsInHand => holder != null || Array.Exists(visual.Materials, material => material.IsInHand);
         public string Name => $"{visual.Object.Parent?.Parent?.Name}/{visual.Object.Parent?.Name}/{visual.Name}";
 
         /// <summary>The throw of the boot is laid over whatever else he does.</summary>
