@@ -139,6 +139,23 @@ public sealed class DadShoveTests : FatherTests
         Assert.InRange((Boy.Body.Position - stood).Flat.Length(), 0, 0.5f);
     }
 
+    [Theory, InlineData(0.0167f), InlineData(0.1f)]
+    public void Where_there_is_room_he_pushes_him_back_and_his_face_does_not_come_up_right_before_his_eye(float frame)
+    {
+        Begin(GameDifficulty.Ghost);
+        PutFatherInTheYard(new(-10.5f, 0, 8));
+        Dad.CancelActivityFlow();
+        var fall = Dad.Run(Dad.Hits.FallOnHisBack());
+        Game.Until(() => !fall.IsRunning);
+        PutBoy(Dad.Object.PointToWorld(new(0, 0.1f, 0.8f)));
+        var rise = Dad.Run(Dad.Body.Play("SlipRecover", 1.25f, tempo: 2.16f));
+        while (rise.IsRunning)
+        {
+            Game.Frames(1, frame);
+            Assert.True(Vector3.Distance(Boy.cameraTransform!.Position, Dad.Body.Lips) > 0.4f);
+        }
+    }
+
     [Theory]
     [InlineData(0.02f, false), InlineData(0.1f, false), InlineData(0.02f, true), InlineData(0.1f, true)]
     public void Whoever_is_caught_right_under_his_coat_is_held_at_arms_length(float frame, bool isLastLife)
