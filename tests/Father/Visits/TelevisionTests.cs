@@ -100,6 +100,19 @@ public sealed class TelevisionTests : FatherTests
         }
     }
 
+    [Fact]
+    public void Slapped_for_it_the_boy_lands_in_the_picture_and_has_the_time_to_step_aside()
+    {
+        Watch();
+        Dad.activityTimeLeft = 1000;
+        PutBoy(InThePicture);
+        Game.Until(() => Run.RemainingLives == 2, within: 20);
+        Game.Until(() => Dad.Television.View.televisionBlocked, within: 15);
+        Game.Seconds(1.2f);
+        Assert.Equal((true, Watching), (Dad.Television.View.televisionBlocked, Dad.State));
+        Game.Until(() => Dad.State == Indignant, within: 1);
+    }
+
     [Theory]
     [InlineData(0.5f, 0.3f, 2.5f, true)]
     [InlineData(0.5f, 0.4f, 2.5f, false)]       // beside the line
