@@ -55,6 +55,7 @@ public sealed class BeltTests : FatherTests
     [Theory]
     [InlineData(1 / 60f, 1280)]
     [InlineData(0.33f, 960)]
+    [InlineData(0.1f, 405)]
     public void The_strike_always_counts_and_the_last_chance_comes_once(float frameSeconds, int width)
     {
         Begin();
@@ -85,6 +86,7 @@ public sealed class BeltTests : FatherTests
         Game.Frames(2);
         var sheet = Scenes.FindObject("Defeat")!.Find("Result Panel")!.Need<UiRect>().Screen;
         Assert.InRange(Camera.Main!.ToScreen(Dad.Eye).X, 0, sheet.X);
+        Assert.True(sheet.Width > Screen.Width / 2f);
     }
 
     [Theory, InlineData(0.02f), InlineData(0.04f), InlineData(0.1f)]

@@ -7,7 +7,7 @@ public sealed partial class RunPresentation
     private const float SheetScale = 0.87f;
     private const float DefeatWidth = 660;
     private const float NarrowWindow = 1.5f;    // times its height: in a wider one his face is seen beside the sheet of a lost run
-    private const float FatherRoom = 0.32f;     // of the screen's height, at the left edge of a narrow one
+    private const float FatherRoom = 0.32f;     // of the screen's height or an upright one's width, at the left edge of a narrow one
 
     private static Canvas MakeCanvas(string name, SceneObject? parent, int order, out UiRect safe, bool interactive)
     {
@@ -131,7 +131,7 @@ public sealed partial class RunPresentation
     {
         if (run.hud?.defeatDetail?.Rect.Object.Parent is not { } sheet) return;
         var area = sheet.Parent!.Need<UiRect>().Local;
-        var room = area.Width < NarrowWindow * area.Height ? FatherRoom * area.Height : 0;
+        var room = area.Width < NarrowWindow * area.Height ? FatherRoom * MathF.Min(area.Width, area.Height) : 0;
         var fit = sheet.Need<WinterPanelFit>();
         const float margins = 2 * WinterPanelFit.Margin;
         var fullWidth = DefeatWidth * MathF.Min(area.Width / (DefeatWidth + margins), area.Height / (SheetHeight + margins));
