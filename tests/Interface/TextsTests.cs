@@ -73,7 +73,7 @@ public partial class TextsTests : IDisposable
         {
             texts.ChangeLanguage(language);
             var reasons = Enum.GetValues<Grievance>().Skip(1).SelectMany(why => new[] { GrievanceWords.Alarm(why), GrievanceWords.Lesson(why) });
-            foreach (var told in reasons.Concat([GrievanceWords.BringIt, SnowManners.NextStep, GateInspection.Warning]))
+            foreach (var told in reasons.Concat([GrievanceWords.BringIt, GrievanceWords.GotAway, SnowManners.NextStep, GateInspection.Warning]))
             {
                 board.Show(told);
                 Assert.NotEqual("", label.Drawn);

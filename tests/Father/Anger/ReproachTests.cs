@@ -215,6 +215,24 @@ public sealed class ReproachTests : FatherTests
         Assert.True(Reads("Настроение вуни в красной зоне. Чисти дорожки и помогай ему!"));
     }
 
+    [Theory, InlineData(9), InlineData(40)]         // here his father never knows where he is
+    public void Whoever_gets_away_with_a_prank_reads_no_blame(float distance)
+    {
+        Begin();
+        Mood.SetMood(80);
+        PutFatherInTheYard(new(-10.5f, 0, 22));
+        PutBoy(new(-10.5f, 0.1f, 22 - distance));
+        Dad.ReceiveSnowball(Boy.Object);
+        Game.Until(() => Dad.Anger.chasing, within: 10);
+        Game.Seconds(1);
+        PutBoy(new(0, 0.3f, -60));
+        var told = new HashSet<string>();
+        for (; Dad.IsAggressive; Game.Frames()) told.UnionWith(Interface.Pages.Seen().Select(label => label.Drawn));
+        Game.Frames(2);
+        Assert.True(Reads("Вуня остывает."));
+        Assert.DoesNotContain(GrievanceWords.Lesson(Grievance.Prank), told);
+    }
+
     [Fact]
     public void A_boy_who_clears_path_before_his_father_reads_how_far_he_is_from_peace()
     {

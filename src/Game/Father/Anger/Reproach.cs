@@ -37,8 +37,12 @@ internal sealed class Reproach(DadLeisureAI dad)
     /// <summary>None when there is nothing to tell.</summary>
     public Grievance Why { get; private set; }
 
-    public string Line =>
-        Why == Grievance.Late && dad.careDirector is { CanHandOver: true } ? GrievanceWords.BringIt : line.Of((Why, danger));
+    public string Line => Why switch
+    {
+        Grievance.Late when dad.careDirector is { CanHandOver: true } => GrievanceWords.BringIt,
+        Grievance.Prank when danger == Danger.None => IsAfterBoy ? GrievanceWords.Reason(Why) : GrievanceWords.GotAway,
+        _ => line.Of((Why, danger)),
+    };
 
     /// <summary>The same for a boy who has been caught.</summary>
     public string LineOnceCaught => GrievanceWords.Lesson(Why);
