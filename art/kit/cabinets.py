@@ -138,7 +138,7 @@ def shelves(build, wide, deep, high, levels, colour=P.plank):
     """Open shelves between two boards; levels: the upper side of each."""
     for side in (-1, 1):
         build.box((BOARD, deep, high), colour, at(side * (wide - BOARD) / 2, 0, high / 2), bevel=.015)
-    build.box((wide, .03, high), colour * .7, at(0, deep / 2 - .015, high / 2), bevel=0)
+    build.box((wide - BOARD, .03, high - .02), colour * .7, at(0, deep / 2 - .015, high / 2), bevel=0)      # its edges end inside the others
     for z in levels:
         build.box((wide - BOARD, deep, BOARD), colour, at(0, 0, z - BOARD / 2), bevel=.012)
 
