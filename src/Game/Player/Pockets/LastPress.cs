@@ -25,7 +25,7 @@ internal sealed class LastPress
     /// <param name="thing">What it would be done to; for a thing to take, its kind.</param>
     public bool IsMeantAgain(object thing, string verb, Vector3 look)
     {
-        var isSoon = Time.Since(At) < (isTapping ? TappingSeconds : AgainSeconds);
+        var isSoon = Time.Since(At) <= (isTapping ? TappingSeconds : AgainSeconds);
         var looksElsewhere = lookedTo is { } way && Rotation.Angle(way, look) > Elsewhere;
         return isSoon && !looksElsewhere && !IsDone(thing, verb);
     }
