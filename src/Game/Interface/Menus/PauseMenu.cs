@@ -269,7 +269,6 @@ public class PauseMenu : Component
     }
 
     private static bool PlaysToItsEnd(GameRunState? run) => run is { CaptureInProgress: true }
-        || run?.Get<CaptureNoticePresentation>() is { RemainingSeconds: > 0 }
         || run?.Get<RunPresentation>() is { ResultsVisible: true };
 
     private void SceneChanged(Scene scene)
