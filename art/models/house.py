@@ -110,9 +110,9 @@ def porch(build):
     turned = (.13, 0), (.13, .42), (.085, .53), (.15, 1.0), (.085, 1.65), (.12, 1.95), (.12, 4.0)
     for z in (z1 - .15, sz0 - .25):
         build.lathe(turned, P.trim, spot(x0 + .13, z, FLOOR), sides=10)
-        build.box((.42, .42, .12), P.blue, spot(x0 + .13, z, 4.66), bevel=.04)
+        build.box((.40, .40, .12), P.blue, spot(x0 + .13, z, 4.66), bevel=.04)      # behind the fringe
     block(build, (x0, z0, x0 + .26, z1 + .05), 4.72, 4.95, P.trim)
-    block(build, (x0, z1 - .2, x1, z1 + .05), 4.72, 4.95, P.trim)
+    block(build, (x0 + .25, z1 - .2, x1, z1 + .05), 4.72, 4.95, P.trim)
     build.fringe(z1 - z0, spot(x0 - .02, z1, 4.74, 270), tooth=.3, drop=.2, back=True)
     build.fringe(x1 - x0, spot(x1, z1 + .07, 4.74), tooth=.3, drop=.2, back=True)
     for i in range(6):
