@@ -94,8 +94,8 @@ def travelling_trunk(build, wide, deep, high):
     lid = at(0, hinge, body) @ turn(-98, 'X')
     arch = [(-long, 0), *[(-long / 2 - long / 2 * math.cos(a), .10 + .17 * math.sin(a)) for a in (math.pi * i / 8 for i in range(9))], (0, 0)]
     build.outline(arch, wide, P.fir * 1.3, lid @ turn(90, 'Z'), bevel=.015)
-    for x in (-.36, .36):
-        build.outline([(-long / 2 + (y + long / 2) * 1.03, z * 1.06) for y, z in arch], .09, P.iron, lid @ at(x * wide) @ turn(90, 'Z'), bevel=0)
+    for x in (-.36, .36):       # round its rim, too
+        build.outline([(-long / 2 + (y + long / 2) * 1.03, z * 1.06 - .004) for y, z in arch], .09, P.iron, lid @ at(x * wide) @ turn(90, 'Z'), bevel=0)
     build.box((wide - .14, long - .14, .012), P.straw * .8, lid @ at(0, -long / 2, -.007), bevel=0)
     for x, lean, art in ((-.56, -7, paintings.sea), (.03, 4, paintings.cat_portrait), (.58, -3, paintings.landscape)):
         card = lid @ at(x, -long / 2, -.018) @ turn(90, 'X') @ turn(lean, 'Y')
