@@ -80,6 +80,7 @@ internal sealed class PranksBench : FatherTests
 
         StandFather(spot, default);
         LeaveOneLife(Game);
+        Dad.MoodPursuit.EndPeace();             // the catch at the wardrobe began one
         boy.MendLadder(Game);
         boy.Use();
         StandFather(InHall, Rungs);
