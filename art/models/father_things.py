@@ -77,7 +77,7 @@ def bowl(build, place):
     for z, r in ((.074, .1545), (.084, .162)):
         build.lathe([(r, z), (r + .003, z + .004)], P.blue, at(), sides=28, closed=False)
     soup = build.part('Soup', 0, 0, .070)
-    soup.lathe([(.145, .070), (0, .073)], P.berry, at(), sides=28, closed=False)
+    soup.lathe([(.145, .070), (0, .073)], P.berry, at(), sides=28, closed=False, grain=PLAIN)
     soup.lathe([(.045, .074), (.03, .085), (0, .088)], P.white, at(.03, -.02), sides=9, vary=0)
     for i in range(5):
         soup.box((.018, .006, .003), P.fir * 1.5, at(.07 * math.cos(i * 2), .07 * math.sin(i * 2), .076) @ turn(i * 50, 'Z'), bevel=0)
@@ -88,7 +88,7 @@ def ladle(build, place):
     build.lathe([(.035, -.045), (.055, -.02), (.062, .015), (.055, .015), (.03, -.035), (0, -.037)], P.steel, at(0, -.08), sides=14)
     build.rod([(0, 0, .44), (0, .03, .455), (0, .045, .43)], .008, P.steel)
     soup = build.part('Soup', 0, -.08, .004)
-    soup.lathe([(.053, .004), (0, .006)], P.berry, at(0, -.08), sides=12, closed=False)
+    soup.lathe([(.053, .004), (0, .006)], P.berry, at(0, -.08), sides=12, closed=False, grain=PLAIN)
 
 
 def spoon(build, place):
@@ -98,7 +98,7 @@ def spoon(build, place):
     for i in range(3):
         build.lathe([(.0095, 0), (.0095, .012)], (P.ink, P.gold, P.ink)[i], at(0, .11 - i * .03, .009) @ turn(90, 'X'), sides=6, closed=False)
     soup = build.part('Soup', 0, -.14, .001)
-    soup.lathe([(.026, .001), (0, .002)], P.berry, at(0, -.14), sides=10, closed=False)
+    soup.lathe([(.026, .001), (0, .002)], P.berry, at(0, -.14), sides=10, closed=False, grain=PLAIN)
 
 
 def chunk(build, y, i):

@@ -319,7 +319,7 @@ def bucket(build, place):
 def dog_bowl(build, place):
     build.lathe([(.275, 0), (.26, .03), (.24, .20), (.25, .22), (.225, .22), (.20, .06), (0, .05)], P.carrot, at(), sides=30, vary=0, grain=PLAIN)
     soup = build.part('Soup', 0, 0, .18)
-    soup.lathe([(.222, .18), (0, .181)], P.berry, at(), sides=30, closed=False)
+    soup.lathe([(.222, .18), (0, .181)], P.berry, at(), sides=30, closed=False, grain=PLAIN)
     soup.ball((.06, .06, .025), P.white, at(.04, -.03, .185))
     for i in range(5):
         a = math.radians(i * 72)
