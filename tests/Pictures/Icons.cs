@@ -48,7 +48,7 @@ internal static class Icons
         {
             if (words.Length > 0 && !words.Any(id.Contains)) continue;
             var stage = new Stage();
-            if (clip == null) stage.Model(model, default, 200);
+            if (clip == null) stage.Model(model, default, 186);
             else stage.Figure(model, clip, 0.2f, default, 200, "Angry");
             studio.Eye.Place(new(0, height / 2, -height * 6), Quaternion.Identity);
             Photograph("../pictures/" + id);
