@@ -27,11 +27,14 @@ internal sealed class GarageStrip(DadGarageTask task) : Strip
 
     private void Engine()
     {
-        Watch(new(44.6f, 2.4f, -4.9f), new(43.6f, 2, -9.2f));
+        WatchFromTheFront();
         foreach (var share in (float[])[0.2f, 0.5f, 0.8f]) ShootAt("GarageHoodOpen", share);
         Watch(new(42.4f, 2.6f, -8.9f), new(45, 1.9f, -7.9f), 50);
         foreach (var share in (float[])[0.17f, 0.22f, 0.6f, 0.71f, 0.745f]) ShootAt("GarageEngineRepair", share);
+        WatchFromTheFront();
         ShootAt("GarageHoodClose", 0.5f);
+
+        void WatchFromTheFront() => Watch(new(44.6f, 2.4f, -4.9f), new(43.6f, 2, -9.2f));
     }
 
     private void Music()

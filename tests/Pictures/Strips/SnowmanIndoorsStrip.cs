@@ -16,7 +16,10 @@ internal sealed class SnowmanIndoorsStrip : Strip
             var path = snowman.Need<Walker>().Path.Corners;
             var ahead = path.Count > 1 ? Maths.Towards(snowman.Position, path[1], 4) : Boy.Object.Position;
             if (Vector3.Distance(ahead, snowman.Position) < 3) ahead = snowman.Position + (snowman.Position - ahead).Normalized * 3;
-            Watch(ahead + Vector3.Up * 2.3f, snowman.Position + Vector3.Up * 1.7f, fieldOfView: 75);
+            var (eye, chest) = (ahead + Vector3.Up * 2.3f, snowman.Position + Vector3.Up * 1.7f);
+            foreach (var hit in Physics.Between(eye, chest))
+                if (!hit.Shape.Object.IsBelow(snowman)) eye = Maths.Towards(hit.Point, chest, 0.3f);      // not from behind a wall
+            Watch(eye, chest, fieldOfView: 75);
             Shoot();
         }
     }
