@@ -34,7 +34,8 @@ public class Walker : Component
     /// <summary>Metres more that he keeps from the corners he rounds, where there is room.</summary>
     [Copied] public float Berth { get; set; }
     /// <summary>Above the map.</summary>
-    [Copied] public float Lift
+    [Copied]
+    public float Lift
     {
         get;
         set
