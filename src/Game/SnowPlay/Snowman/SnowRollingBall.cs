@@ -18,6 +18,7 @@ public class SnowRollingBall : InventoryUseTarget
     private const float Done = 0.99999f;        // share of the growth
     private const int Bends = 3;                // in one step, round what stands in its way
     private const float FarthestLag = 1.5f;     // m behind where he wants it; from there on he heaves it over
+    private const float Boots = 0.2f;           // m that those who run round it stay farther away: their feet swing out
     private const float Arms = 0.25f;           // m: half as wide as the way that his arms need
     private const float FarthestGrip = 0.4f;    // m from where he wants it: farther off, his arms would reach for it round himself
 
@@ -68,7 +69,7 @@ public class SnowRollingBall : InventoryUseTarget
     private void StandInTheWay(bool stands)
     {
         if (Get<Walker>() is not { } obstacle) return;
-        obstacle.Radius = Radius;
+        obstacle.Radius = Radius + Boots;
         obstacle.IsEnabled = stands;
     }
 
