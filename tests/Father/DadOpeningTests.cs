@@ -116,6 +116,7 @@ public sealed class DadOpeningTests : FatherTests
         Game.Seconds(2.7f);
         var warning = pockets.Prompt;
         Assert.False(Dad.Is(DadBusy.Angry) || string.IsNullOrEmpty(warning));
+        Assert.Equal(GrievanceWords.Reason(Grievance.InHouse), pockets.PromptDetail);
 
         PutBoy(new(-20, 0.1f, 10));
         Assert.NotEqual(warning, pockets.Prompt);

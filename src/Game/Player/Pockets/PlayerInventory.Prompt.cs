@@ -22,7 +22,8 @@ public partial class PlayerInventory
     private readonly CachedText<(string Need, string Place)> needElsewhere = new(other => $"{other.Need}\n{other.Place}");
     private readonly CachedText<string> handHint = new(static label => label == "" ? "" : "ЛКМ — " + label.Replace('\n', ' '));
     private readonly CachedText<(string Name, string Size)> sizedName = new(item => $"{item.Name} {item.Size}");
-    private readonly CachedText<int> houseWarning = new(static seconds => $"Выйди из дома! {seconds} с");
+    private readonly CachedText<int> houseWarning = new(static seconds =>
+        $"Выйди из дома! {seconds} с\n{GrievanceWords.Reason(Grievance.InHouse)}");
 
     /// <summary>It may be given two lines: the second is shown smaller.</summary>
     public string Prompt
