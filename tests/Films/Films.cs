@@ -6,6 +6,7 @@ internal static class Films
     public static EndingFilm Reach(TestGame game, MoodEndingKind ending)
     {
         TipMood(ending);
+        game.Until(() => GameRunState.IsRunOver, within: 2);
         game.Frames();
         return Scenes.Find<EndingFilm>()!;
     }

@@ -312,7 +312,7 @@ public sealed class PursuitTests : FatherTests
         Chase(lead: 14);
         Assert.True(Dad.Voice.IsSpeaking);
         Mood.SetMood(0);
-        Game.Until(() => Run.IsFinished, within: 1);
+        Game.Until(() => Run.IsFinished, within: 2);
         Game.Until(() => !Dad.Is(DadBusy.Angry), within: 0.2f);
         for (var i = 0; i < 100; i++, Game.Frames(5)) Assert.False(Dad.Voice.IsSpeaking || Dad.IsAggressive);
     }

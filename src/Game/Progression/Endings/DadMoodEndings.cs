@@ -1,10 +1,14 @@
 namespace Zumel.Progression;
 
-/// <summary>Watches for the two endings of the father's mood and switches on the film of the one that is reached.</summary>
+/// <summary>
+/// Watches for the two endings of the father's mood and switches on the film of the one that is reached. Before the boy is thrown out he
+/// sees the mood fall to the bottom: whatever was the last straw, he is to know why.
+/// </summary>
 [Order(FrameOrder.MoodEndings)]
 public sealed class DadMoodEndings : Component
 {
     public DadMoodDirector? director;
+    public DadMoodHUD? panel;               // where there is none, nothing has to be seen
     public SceneObject? expulsionEnding;
     public SceneObject? bestMoodEnding;     // both are off until their ending is reached
 
@@ -31,7 +35,10 @@ public sealed class DadMoodEndings : Component
         if (director.Ending == MoodEndingKind.BestMood) ActivateBestMoodEnding();
         else if (director.Ending == MoodEndingKind.Expelled) ActivateExpulsionEnding();
         else if (director.Get<DadMoodState>() == null) return;
-        else if (director.MeetsEndingConditions(MoodEndingKind.Expelled)) ActivateExpulsionEnding();
+        else if (director.MeetsEndingConditions(MoodEndingKind.Expelled))
+        {
+            if (panel is not { Alive: true, HasToldMood: false }) ActivateExpulsionEnding();
+        }
         else if (director.MeetsEndingConditions(MoodEndingKind.BestMood)) ActivateBestMoodEnding();
     }
 

@@ -105,6 +105,10 @@ public sealed class GameRunState : Component
         if (SandboxDirector.ProtectsPlayer || !DifficultyManager.PlayerThreatsAllowed || SnowmanDialogue.OpenDialogue.Alive
             || IsFinished || CaptureInProgress) return false;
 
+        // Else a boy who is just seeing why he will be thrown out would lose the run instead.
+        if (RemainingLives < 2) Scenes.Find<DadMoodEndings>()?.ActivateExpulsionEnding();
+        if (IsFinished) return false;
+
         this.capturer = capturer;
         committed = false;
         activeTicket = ++serial;

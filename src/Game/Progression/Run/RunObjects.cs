@@ -15,10 +15,16 @@ internal static class RunObjects
         var run = new SceneObject("Run", gameplay);
         var rules = run.Add<GameRunState>();
         rules.hud = Hearts(run, rules);
-        DadMoodHUD.Build(run, mood);
+        var panel = DadMoodHUD.Build(run, mood);
 
         var endings = new SceneObject("Концовки по настроению");
-        dad.Object.Add(new DadMoodEndings { director = director, expulsionEnding = Ending("Expelled"), bestMoodEnding = Ending("Best mood") });
+        dad.Object.Add(new DadMoodEndings
+        {
+            director = director,
+            panel = panel,
+            expulsionEnding = Ending("Expelled"),
+            bestMoodEnding = Ending("Best mood"),
+        });
         scene.Add(endings);
 
         SceneObject Ending(string name) => new(name, endings) { IsEnabled = false };
