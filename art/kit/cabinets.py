@@ -8,6 +8,7 @@ from .build import GLOSS, at, bridge, turn
 from .palette import P
 
 BOARD = .06
+BACK = .08          # m: so thick is the back of shelves that rails and logs of the wall behind end inside it
 OVER_LIDS = .15     # m: so much taller than in the plan are shelves whose upper row holds preserves
 FRAMED = (0, 0), (.005, .020), (.030, .023), (.046, .004)      # a profile: a sunk panel in its frame
 
@@ -138,9 +139,9 @@ def shelves(build, wide, deep, high, levels, colour=P.plank):
     """Open shelves between two boards; levels: the upper side of each."""
     for side in (-1, 1):
         build.box((BOARD, deep, high), colour, at(side * (wide - BOARD) / 2, 0, high / 2), bevel=.015)
-    build.box((wide - BOARD, .03, high - .02), colour * .7, at(0, deep / 2 - .015, high / 2), bevel=0)      # its edges end inside the others
+    build.box((wide - BOARD, BACK, high - .02), colour * .7, at(0, (deep - BACK) / 2, high / 2), bevel=0)      # its edges end inside the others
     for z in levels:
-        build.box((wide - BOARD, deep, BOARD), colour, at(0, 0, z - BOARD / 2), bevel=.012)
+        build.box((wide - BOARD, deep, BOARD), colour, at(0, 0, z - BOARD / 2), bevel=.015)      # as round as the sides, or both lie in one plane where they meet
 
 
 def crate(build, wide, deep, high, colour=P.plank, slats=4, place=at()):
