@@ -535,6 +535,25 @@ public partial class PictureTests
         Assert.True(Light(Middle) > 60, $"{Middle}");
     }
 
+    [Theory]
+    [InlineData(false, 0)]
+    [InlineData(true, 0)]
+    [InlineData(true, 4)]
+    public void A_puff_fades_along_the_line_where_a_wall_cuts_through_it(bool effects, int samples)
+    {
+        using var game = new TestGame(small);
+        Quality.Current = Quality.Current with { Effects = effects, Samples = samples };
+        Sky.Mood = Sky.Mood with { Fog = default, LowFog = default };
+        Eye(new(0, 0, -5), default).FieldOfView = 40;
+        Box(default, new(60, 60, 0.02f), new("unlit") { Color = Color.Black }).Object.Rotation = Rotation.Euler(0, 50, 0);
+        var smoke = Scenes.Active.Create("smoke").Add(new Particles { Rate = 0 });
+        smoke.Emit(new Particle { Color = Color.White, Size = 3, Life = 9 });
+        game.Frames(2);
+        var across = Enumerable.Range(20, 60).Select(x => Light(Seen(x / 100f, 0.4f, (x + 1) / 100f, 0.6f))).ToArray();
+        var steepest = across.Skip(1).Zip(across, (here, before) => MathF.Abs(here - before)).Max();
+        Assert.True(across.Max() > 100 && steepest < 0.4f * across.Max(), $"{steepest} of {across.Max()}");
+    }
+
     [Fact]
     public void Particles_are_born_live_and_end_in_game_time()
     {

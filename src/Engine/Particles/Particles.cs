@@ -8,6 +8,9 @@ public class Particles : Visual
     private const float NoiseScale = 0.7f;      // whirls in a metre
     private const float Unseen = 0.25f;         // m from the eye: even a snowflake would be a large disc there
     private const float FullySeen = 0.7f;       // m from the eye
+    private const float BeforeMiddle = 0.45f;   // of its radius: so much nearer a puff is drawn, or it would vanish beside a wall
+    private const float LargeFlake = 0.05f;     // m of radius: only larger puffs are seen to thin out towards what they surround
+    private const float ThinsOutWithin = 20;    // m from the eye
     private static readonly Material soft = new("particle") { Name = "Soft particle", Blend = Blend.Transparent };
     private static readonly List<Particles> all = [];
 
@@ -220,6 +223,9 @@ public class Particles : Visual
     internal override void Show(DrawList list)
     {
         if (count == 0 || list.IsDepth) return;
+        var material = Materials.Length > 0 ? Materials[0] : soft;
+        var isPuff = material is { Shader: "particle", Blend: Blend.Transparent, Texture: null };
+        var thinsOut = false;
         var quads = Quads.Begin();
         var scale = InWorld ? 1 : Object.WorldScale.X;
         var shown = ShowsAll ? count : Math.Min(count, Quads.ParticlesLeft);
@@ -234,11 +240,14 @@ public class Particles : Visual
             var up = (list.Up * cos - list.Right * sin) * half;
             var place = InWorld ? one.Position : Object.PointToWorld(one.Position);
             place.Y = MathF.Max(place.Y, Ground + SeenShare * half);
-            color = color.Fade(Maths.Unlerp(Unseen, FullySeen, Vector3.Distance(place, list.Eye)));
-            Quads.Add(place, right, up, color);
+            var away = Vector3.Distance(place, list.Eye);
+            color = color.Fade(Maths.Unlerp(Unseen, FullySeen, away));
+            var closer = isPuff ? 1 - BeforeMiddle * half / MathF.Max(away, half) : 1;
+            Quads.Add(Vector3.Lerp(list.Eye, place, closer), right * closer, up * closer, color);
+            thinsOut |= isPuff && half > LargeFlake && away < ThinsOutWithin;
             if (TrailLife > 0) AddTrail(one, half * 2, color, list.Eye);
         }
-        var material = Materials.Length > 0 ? Materials[0] : soft;
+        if (thinsOut) list.AskForDepth();
         list.Add(this, Quads.Buffers, Quads.End(quads), material);
     }
 

@@ -27,7 +27,7 @@ centroid out vec4 tint;
 #ifdef SKINNED
 out vec3 overShoulder;
 #endif
-#ifdef PANE
+#if defined(PANE) || defined(BLENDED)
 out vec2 at;
 #else
 centroid out vec2 at;
