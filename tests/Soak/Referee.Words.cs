@@ -162,7 +162,7 @@ internal sealed partial class Referee
     }
 
     /// <summary>So shortly before this press that it may be meant for the same.</summary>
-    private bool HasJustPressed => Time.Since(pockets.LastPress.At) is > 0 and < LongestAnswer;
+    private bool HasJustPressed => Time.Since(pockets.LastPress.At) is > 0 and <= LongestAnswer;
 
     private static string VerbOf(string offer) => offer.Split(" — ")[^1].Split(' ')[0];
 
