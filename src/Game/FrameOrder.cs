@@ -52,6 +52,7 @@ public static class FrameOrder
     public const int RunSheets = 300;          // hide what the HUD has just shown
     public const int TopColumn = 350;          // every board there is shown or hidden, and has its size
     public const int WorldBoards = 360;        // hang below that
+    public const int ToolsButton = 360;        // likewise
     public const int AchievementCard = 400;    // the HUD has taken its places
 
     // Who has the last word about the boy and his eye.

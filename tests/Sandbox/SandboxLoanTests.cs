@@ -38,6 +38,15 @@ public class SandboxLoanTests : ErrandTests
     }
 
     [Fact]
+    public void The_tools_button_makes_way_for_the_card_with_his_wish_at_once()
+    {
+        BeginErrands();
+        Run.EnterSandbox();
+        AwaitCall(CareTaskKind.Remote);
+        Assert.True(Director.Object.Find("Admin tools")!.IsActive);
+    }
+
+    [Fact]
     public void A_giant_in_the_bath_takes_his_towel_and_feels_the_heat()
     {
         BeginErrands();
