@@ -41,6 +41,25 @@ public sealed class PickleTests : FoodPrankTests
     }
 
     [Fact]
+    public void Through_the_side_of_a_shelf_he_is_offered_no_jar()
+    {
+        Begin();
+        Hands.SendFatherAway();
+        (int Jar, Vector3 From)[] beside =
+        [
+            (3, new(8.1f, 0.8f, -12.1f)),       // kitchen
+            (5, new(1.3f, 5.6f, -7)),           // attic
+            (6, new(41.6f, 0.2f, -7)),          // garage
+        ];
+        foreach (var (jar, from) in beside)
+        {
+            var spot = Jars[jar].Object.Position;
+            Hands.Face(from, spot + Vector3.Up * 0.2f);
+            Assert.True(Chores.Prompt == "", $"From {from} he is offered the jar at {spot}: {Chores.Prompt}");
+        }
+    }
+
+    [Fact]
     public void The_balance_says_which_jars_hold_a_pickle_unless_the_jar_has_none()
     {
         Begin();
