@@ -76,6 +76,19 @@ public sealed class GaitTests : FatherTests
     }
 
     [Fact]
+    public void His_run_neither_freezes_nor_sets_off_within_one_frame()
+    {
+        Begin();
+        foreach (var speed in new[] { 3, 0, 3 })
+            for (var frame = 0; frame < 50; frame++)
+            {
+                var before = Dad.RunCycleRate;
+                Dad.Gait.ApplyLocomotionAnimation(speed, deltaTime: 0.02f);
+                Assert.InRange(Dad.RunCycleRate, before - 0.2f, before + 0.2f);
+            }
+    }
+
+    [Fact]
     public void His_breath_is_white_in_the_yard_and_not_in_the_house()
     {
         Begin();

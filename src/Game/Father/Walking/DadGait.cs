@@ -21,6 +21,7 @@ internal sealed class DadGait(DadLeisureAI dad)
     private bool gaitMoving;
     private float gaitSmoothedSpeed;
     private float gaitMoveBlend;
+    private float gaitRunBlend;
 
     public void UpdateLocomotionAnimation(float deltaTime)
     {
@@ -32,6 +33,7 @@ internal sealed class DadGait(DadLeisureAI dad)
             gaitMoving = false;
             gaitSmoothedSpeed = 0;
             gaitMoveBlend = 0;
+            gaitRunBlend = 0;
         }
         var measured = isNewFigure ? AgentSpeed : Measure(deltaTime);
         gaitPreviousPosition = dad.Body.Position;
@@ -72,7 +74,8 @@ internal sealed class DadGait(DadLeisureAI dad)
         var run = gaitSmoothedSpeed / MathF.Max(LeastReferenceSpeed, dad.runAnimationReferenceSpeed);
         var runTempo = Math.Clamp(run, SlowestRunTempo, MathF.Max(1, dad.maximumRunAnimationTempo));
         dad.WalkCycleRate = dad.walkAnimationTempo * Math.Clamp(walk, 1, FastestWalkTempo);
-        dad.RunCycleRate = gaitSmoothedSpeed <= LeastRunSpeed ? 0 : runTempo;
+        gaitRunBlend = Maths.Towards(gaitRunBlend, gaitSmoothedSpeed > LeastRunSpeed ? 1 : 0, BlendSpeed * deltaTime);
+        dad.RunCycleRate = gaitRunBlend * runTempo;
 
         if (dad.animator is not { } figure) return;
         var clock = figure.Speed > 0 ? figure.Speed : 1;        // a hurried figure still steps in time

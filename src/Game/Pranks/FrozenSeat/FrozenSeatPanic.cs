@@ -53,7 +53,10 @@ internal sealed class FrozenSeatPanic(DadLeisureAI dad)
 
     private Walker Agent => dad.Body.agent;
     private float RunSpeed => MathF.Max(RunFactor * dad.settings.walkSpeed, dad.AggressionSpeed);
-    private bool GoesOn => Time.Since(began) < dad.frozenToiletPanicSeconds && !GameRunState.IsRunOver;
+    private float BrakeSeconds => Agent.Velocity.Length() / Acceleration;
+
+    /// <summary>By the time he tears it off, he stands.</summary>
+    private bool GoesOn => Time.Since(began) + BrakeSeconds < dad.frozenToiletPanicSeconds && !GameRunState.IsRunOver;
 
     /// <summary>The visit knows how he gets up, and is told when he is outside.</summary>
     public Steps FrozenToiletEscape(DadActivityStation station, Steps getUp, Action leftCubicle)
@@ -132,18 +135,20 @@ internal sealed class FrozenSeatPanic(DadLeisureAI dad)
             {
                 var turned = Time.Now;
                 yield return Wait.For(PullUp());
+                if (!GoesOn) yield break;
                 hasCourse = TurnElsewhere(anchor, outwards);
                 nextTurn = turned + (hasCourse ? Dice.Game.Range(0.8f, 1.35f) : RetrySeconds);
             }
             yield return Wait.Frame;
         }
+        yield return Wait.For(PullUp());
     }
 
-    /// <summary>Or he would be flung back at full speed, still facing the old way.</summary>
+    /// <summary>Or he would be flung back at full speed, still facing the old way, or stop dead.</summary>
     private Steps PullUp()
     {
         Agent.Speed = 0;
-        while (GoesOn && Agent.Velocity != default) yield return Wait.Frame;
+        while (Agent.Velocity != default) yield return Wait.Frame;
         Agent.Speed = RunSpeed;
     }
 
