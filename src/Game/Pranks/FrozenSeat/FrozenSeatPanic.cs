@@ -148,7 +148,7 @@ internal sealed class FrozenSeatPanic(DadLeisureAI dad)
     private Steps PullUp()
     {
         Agent.Speed = 0;
-        while (Agent.Velocity != default) yield return Wait.Frame;
+        while (Agent.IsOnMap && Agent.Velocity != default) yield return Wait.Frame;
         Agent.Speed = RunSpeed;
     }
 
