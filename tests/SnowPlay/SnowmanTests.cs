@@ -199,7 +199,13 @@ public class SnowmanTests
                 .Any(shape => shape is not TerrainShape && shape.Object != ball.Object && !yard.Boy.IsOwn(shape));
             var lead = Vector3.Dot(ball.Object.Position - yard.Place, yard.Boy.Object.Forward);
             Assert.True(isAtWall || ball.Attached && lead > 0.7f, $"From {place} towards {yaw} it sticks at {ball.Object.Position}.");
-            if (!isAtWall) rolled++;
+            work.ReleaseBall();
+            if (!isAtWall)
+            {
+                rolled++;
+                var obstacle = ball.Need<Walker>().NextPosition;        // which the father goes round
+                Assert.InRange((obstacle - ball.Object.Position).Flat.Length(), 0, 0.05f);
+            }
             ball.Object.Destroy();
             yard.Game.Frames(2);
         }

@@ -12,26 +12,36 @@ internal sealed class WalkDetour(WalkMap map)
     private readonly Dictionary<int, (float Length, WalkMap.Spot Next)> found = [];
     private readonly PriorityQueue<WalkMap.Spot, float> open = new();
 
-    /// <summary>Where to go first; null when the path keeps clear of the obstacle, or there is no room beside it.</summary>
-    public Vector3? Find(List<Vector3> path, Vector3 obstacle, float clearance, int areas)
+    /// <summary>Leads the path round the obstacle; false when it keeps clear of it, or there is no room beside it.</summary>
+    public bool Bend(List<Vector3> path, Vector3 obstacle, float clearance, int areas)
     {
-        if (Behind(path, obstacle, clearance) is not { } behind) return null;
+        if (Behind(path, obstacle, clearance, out var onwards) is not { } behind) return false;
         var start = map.Nearest(OffObstacle(path[0], obstacle, clearance), Reach, areas, out var from);
         var end = map.Nearest(behind, Reach, areas, out _);
-        if (start.IsNone || end.IsNone) return null;
+        if (start.IsNone || end.IsNone) return false;
         var at = Search(end, start, obstacle, clearance, areas);
-        if (at.IsNone) return null;
+        if (at.IsNone || at == end) return false;
 
-        Vector3? first = null;
+        at = found[at.Cell].Next;
+        var corner = 1;
+        path.RemoveRange(corner, onwards - corner);
+        path.Insert(corner, map.Middle(at));
         while (at != end)
         {
+            var last = at;
             at = found[at.Cell].Next;
             var place = map.Middle(at);
             var begin = start;
-            if (first != null && (Passes(from, place, obstacle, clearance - Graze) || !map.Sees(ref begin, from, place, areas, slackToo: true))) break;
-            first = place;
+            if (!Passes(from, place, obstacle, clearance - Graze) && map.Sees(ref begin, from, place, areas, slackToo: false))
+            {
+                path[corner] = place;
+                continue;
+            }
+            start = last;
+            from = path[corner];
+            path.Insert(++corner, place);
         }
-        return first;
+        return true;
     }
 
     /// <summary>Whoever stands too near already sets out from a little farther off.</summary>
@@ -41,23 +51,24 @@ internal sealed class WalkDetour(WalkMap map)
         return place + away.Normalized * MathF.Max(0, clearance + WalkMap.Cell - away.Length());
     }
 
-    /// <summary>Where the path has got past the obstacle.</summary>
-    private static Vector3? Behind(List<Vector3> path, Vector3 obstacle, float clearance)
+    /// <summary>Where the path has got past the obstacle, and its next corner from there.</summary>
+    private static Vector3? Behind(List<Vector3> path, Vector3 obstacle, float clearance, out int next)
     {
         var isPassing = false;
-        for (var i = 1; i < path.Count; i++)
+        for (next = 1; next < path.Count; next++)
         {
-            var from = path[i - 1];
-            if (!isPassing && !Passes(from, path[i], obstacle, clearance)) continue;
+            var from = path[next - 1];
+            if (!isPassing && !Passes(from, path[next], obstacle, clearance)) continue;
             isPassing = true;
-            var length = Vector3.Distance(from, path[i]);
+            var length = Vector3.Distance(from, path[next]);
             for (var gone = 0f; gone < length; gone += WalkMap.Cell)
             {
-                var place = Maths.Towards(from, path[i], gone);
+                var place = Maths.Towards(from, path[next], gone);
                 var isAway = (place - obstacle).Flat.Length() > clearance + Beyond;
-                if (isAway && Vector3.Dot((place - obstacle).Flat, path[i] - from) > 0) return place;
+                if (isAway && Vector3.Dot((place - obstacle).Flat, path[next] - from) > 0) return place;
             }
         }
+        next = path.Count - 1;
         return isPassing ? OffObstacle(path[^1], obstacle, clearance) : null;
     }
 

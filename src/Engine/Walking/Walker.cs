@@ -126,6 +126,7 @@ public class Walker : Component
         if (Walking.Find(beyond ?? position, goal, Path, Areas) == PathStatus.None) return false;
         ForgetPassedCorner(Path.Points);
         if (Berth > 0) GiveBerth(Path.Points);
+        GoRoundObstacles();
         if (IsCalledBack()) speed = 0;
         return true;
     }
@@ -166,6 +167,18 @@ public class Walker : Component
             }
         }
     }
+
+    /// <summary>Round what stands there for good and is not on the map, as a snowman.</summary>
+    private void GoRoundObstacles()
+    {
+        foreach (var other in all)
+        {
+            var isObstacle = other.Speed == 0 && other.Priority < Priority && IsOnOneFloor(other);
+            if (isObstacle) Walking.Bend(Path, other.position, Radius + other.Radius + WalkMap.Cell, Areas);
+        }
+    }
+
+    private bool IsOnOneFloor(Walker other) => map != null && map == other.map && MathF.Abs(position.Y - other.position.Y) <= 2;
 
     private bool Sees(Vector3 from, Vector3 to)
     {
@@ -380,7 +393,7 @@ public class Walker : Component
 
     private static void KeepApart(Walker a, Walker b)
     {
-        if (!a.IsOnMap || !b.IsOnMap || a.map != b.map || MathF.Abs(a.position.Y - b.position.Y) > 2) return;
+        if (!a.IsOnOneFloor(b)) return;
         if (!a.IsWalking && !b.IsWalking) return;
         var farthest = (a.speed + b.speed + PartingSpeed) * Time.Delta;
         while (farthest > 0 && Push(a, b, MathF.Min(farthest, Longest))) farthest -= Longest;

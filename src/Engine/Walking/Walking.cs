@@ -85,12 +85,12 @@ public static class Walking
         return map == null || map.Flood.GetsAway(start, ahead, distance, obstacle, clearance);
     }
 
-    /// <summary>Where to go first, to get round an obstacle that stands on a path; null when none does, or there is no room beside it.</summary>
-    public static Vector3? Past(WalkPath path, Vector3 obstacle, float clearance, int areas = -1)
+    /// <summary>Leads a path round an obstacle that stands on it; false when none does, or there is no room beside it.</summary>
+    public static bool Bend(WalkPath path, Vector3 obstacle, float clearance, int areas = -1)
     {
-        if (path.Points.Count < 2) return null;
+        if (path.Points.Count < 2) return false;
         Nearest(path.Points[0], FromReach, areas, out _, out var map);
-        return map?.Detour.Find(path.Points, obstacle, clearance, areas & open);
+        return map?.Detour.Bend(path.Points, obstacle, clearance, areas & open) ?? false;
     }
 
     /// <summary>The lengths of the ways to many points, with one search. Infinite: there is none.</summary>

@@ -70,6 +70,7 @@ public class SnowRollingBall : InventoryUseTarget
     {
         if (Get<Walker>() is not { } obstacle) return;
         obstacle.Radius = Radius + Boots;
+        obstacle.Lift = Radius;
         obstacle.IsEnabled = stands;
     }
 
