@@ -335,6 +335,7 @@ internal static unsafe partial class Window
             case SDL_EventType.SDL_EVENT_WINDOW_SAFE_AREA_CHANGED:
             case SDL_EventType.SDL_EVENT_WINDOW_DISPLAY_SCALE_CHANGED:
                 ReadSize();
+                if (Input.IsMouseLocked) FetchPointer();        // where it was may lie outside now, and the next click would free it
                 break;
             case SDL_EventType.SDL_EVENT_WINDOW_DISPLAY_CHANGED:
                 Apply(Quality.Current);         // its screen may be quicker or slower
