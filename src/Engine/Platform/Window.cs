@@ -250,7 +250,21 @@ internal static unsafe partial class Window
 
     public static void LockMouse(bool isLocked)
     {
-        if (window != null && !isOffScreen) SDL_SetWindowRelativeMouseMode(window, isLocked);
+        if (window == null || isOffScreen) return;
+        SDL_SetWindowRelativeMouseMode(window, isLocked);
+        if (isLocked && SDL_GetMouseFocus() != window) FetchPointer();
+    }
+
+    /// <summary>
+    /// The mouse is locked only as long as its pointer is in the window. The way there does not count as a movement.
+    /// Wayland does not allow it: there the player has to bring the pointer back.
+    /// </summary>
+    private static void FetchPointer()
+    {
+        if (SDL_GetKeyboardFocus() != window) return;       // the player needs it in another window
+        int width, height;
+        SDL_GetWindowSize(window, &width, &height);
+        SDL_WarpMouseInWindow(window, width / 2f, height / 2f);
     }
 
     /// <summary>Without one, no text comes from the keyboard.</summary>
@@ -321,6 +335,7 @@ internal static unsafe partial class Window
             case SDL_EventType.SDL_EVENT_WINDOW_SAFE_AREA_CHANGED:
             case SDL_EventType.SDL_EVENT_WINDOW_DISPLAY_SCALE_CHANGED:
                 ReadSize();
+                if (Input.IsMouseLocked) FetchPointer();        // where it was may lie outside now, and the next click would free it
                 break;
             case SDL_EventType.SDL_EVENT_WINDOW_DISPLAY_CHANGED:
                 Apply(Quality.Current);         // its screen may be quicker or slower
