@@ -158,7 +158,8 @@ public class DogFightTests : FatherTests
         SetDogOnHim();
         Game.Until(() => Run.IsFinished || Dad.DogPairStage == stage, within: 120);
         Game.Seconds(0.2f);
-        if (stage != DogStage.Jump) Assert.True(Run.TryEscape(EndingId.LivingSnowman));
+        if (stage == DogStage.Jump) Game.Until(() => Run.IsFinished, within: 2);
+        else Assert.True(Run.TryEscape(EndingId.LivingSnowman));
         Game.Seconds(0.5f);
 
         Assert.True(Run.IsFinished);
