@@ -11,6 +11,7 @@ internal sealed partial class Referee
 
     private bool IsInCar => theft.Stage != CarEscapeStage.Parked || IsCarScreenDark;
     private bool IsCarScreenDark => theft.Below<UiGroup>()!.Alpha > 0;
+    private bool IsCarScreenBlack => theft.Below<UiGroup>()!.Alpha == 1;
 
     /// <summary>In the car his body is nowhere, and only his eye counts.</summary>
     private bool HasNoBody => IsInCar || wasInCar;

@@ -84,7 +84,7 @@ internal sealed partial class Referee
     private void LookAround()
     {
         if (Camera.Main is not { } eye) return;
-        var isCut = eye != camera || lookedIn != Time.Frame - 1
+        var isCut = eye != camera || lookedIn != Time.Frame - 1 || IsCarScreenBlack
             || Vector3.Distance(eye.Object.Position, cameraWas) > MathF.Max(CameraCut, FastestBoy * Time.Delta);
         (camera, cameraWas, lookedIn) = (eye, eye.Object.Position, Time.Frame);
         (glanceBefore, glance) = (glance, Time.Delta);

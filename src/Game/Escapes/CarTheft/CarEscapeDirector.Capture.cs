@@ -48,7 +48,11 @@ public partial class CarEscapeDirector
         var isLate = !dad.Theft.CarEscapeBlockReady;
         if (isLate) yield return Wait.For(fade.Fade(1, CutSeconds));
         dad.Theft.StopForCarCapture(roadBlock, forcePosition: isLate);
-        if (isLate) yield return Wait.For(fade.Fade(0, CutSeconds));
+        if (isLate)
+        {
+            yield return Wait.Frame;            // or he would be seen to leap, if only faintly
+            yield return Wait.For(fade.Fade(0, CutSeconds));
+        }
 
         beat = CarEscapeBeat.StopSignal;
         yield return Wait.For(dad.CarGestures.SignalCarToStop(SignalSeconds, driverEye));
