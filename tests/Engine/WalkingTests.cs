@@ -107,6 +107,31 @@ public sealed class WalkingTests : IDisposable
     }
 
     [Theory]
+    [InlineData(0.02f, false)]
+    [InlineData(0.04f, true)]
+    public void Who_was_held_up_sets_off_again_from_standing(float frame, bool stepsAside)
+    {
+        var goal = new Vector3(-2, 0, 6);
+        var idler = Person(goal - new Vector3(0.3f, 0, 0.34f));         // neither side is shorter
+        idler.Priority = 60;
+        var person = Person(goal - new Vector3(4, 0, 0));
+        person.GoTo(goal);
+        game.Until(() => person.Remaining < 1.2f, within: 3);
+        game.Seconds(1);
+        if (stepsAside) idler.Warp(goal + new Vector3(0, 0, 3));
+        var step = 0f;
+        for (var seconds = 0f; person.Remaining > 0.1f; seconds += frame)
+        {
+            Assert.InRange(seconds, 0, 2);
+            var place = person.Object.Position;
+            var stepBefore = step;
+            game.Frames(1, frame);
+            step = (person.Object.Position - place).Flat.Length();
+            Assert.InRange(step - stepBefore, -1, 2 * person.Acceleration * frame * frame);
+        }
+    }
+
+    [Theory]
     [InlineData(-1.7f, 0.1f)]
     [InlineData(1.7f, 0.0167f)]
     public void Who_stands_for_good_is_passed_on_the_side_that_is_free(float treeAside, float frame)

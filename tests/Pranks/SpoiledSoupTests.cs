@@ -105,7 +105,10 @@ public sealed class SpoiledSoupTests : FoodPrankTests
         {
             Game.Until(() => Dad.State == step, within: 60);
             Game.Seconds(after);
+            var isBroken = Prank.BowlBroken;
             Dad.IsEnabled = false;
+            Game.Frames();
+            Assert.Equal(isBroken, Prank.BowlBroken);       // in its flight it does not vanish
             Game.Seconds(3);
             var bottom = Pot.Need<Shape>().Bounds.Min.Y;
             Assert.True(MathF.Abs(bottom - 0.72f) < 0.06f || MathF.Abs(bottom - 1.96f) < 0.06f, $"{step}: the pot is at {bottom}.");

@@ -67,6 +67,8 @@ public class Walker : Component
     private Vector3 aside;                      // from his place on the map to his object, until he is back
     private Vector3? beyond;                    // the obstacle that he is climbing over
     private float speed;
+    private float pace;                         // m/s at which he got on in the last frame, however fast he wants to
+    private Vector3 last;                       // on the map, as that frame began
     private Turning turning;
     private float stuckFor;
     private float heldUpFor;                    // s against somebody who stands; it wears off as fast
@@ -257,17 +259,23 @@ public class Walker : Component
         foreach (var walker in all) walker.Move(Time.Delta);
         for (var i = 0; i < all.Count; i++)
             for (var j = i + 1; j < all.Count; j++) KeepApart(all[i], all[j]);
-        foreach (var walker in all) walker.Write();
+        foreach (var walker in all)
+        {
+            walker.pace = (walker.position - walker.last).Length() / Time.Delta;
+            walker.Write();
+        }
     }
 
     private void Move(float delta)
     {
         heldUpFor = Math.Clamp(heldUpFor + (isHeldUp ? delta : -delta), 0, 2 * PatienceSeconds);
+        var isBroughtToRest = isHeldUp && pace < StuckShare * speed;
+        if (isBroughtToRest) speed = pace;      // or he would shoot off as soon as he is free
         isHeldUp = false;
         FindGround();
         if (!IsOnMap) return;
         aside = Maths.Towards(aside, default, ReturnSpeed * delta);
-        var from = position;
+        last = position;
         var left = Remaining;
         var isWalking = HasPath && !IsStopped && left > MathF.Max(StopDistance, 0.001f);
         var wanted = isWalking ? Speed : 0;
@@ -284,7 +292,7 @@ public class Walker : Component
             WantedVelocity = default;
             speed = HasPath ? 0 : speed;
         }
-        Velocity = (position - from) / delta;
+        Velocity = (position - last) / delta;
         if (isWalking) WatchProgress(delta);
         else stuckFor = 0;
         if (TurnsObject && isWalking && next < Path.Points.Count) Turn(Ahead() - position, delta);

@@ -80,7 +80,7 @@ internal sealed class SpoiledSoupReaction(DadLeisureAI dad)
         });
     }
 
-    /// <summary>Once he has struck the bowl it breaks, even when something stops him while it flies.</summary>
+    /// <summary>Once he has struck the bowl it flies off and breaks, even when something stops him meanwhile.</summary>
     private Steps SweepOff(SceneObject bowl, SceneObject seat)
     {
         var start = PropPlace.Of(bowl);
@@ -88,27 +88,27 @@ internal sealed class SpoiledSoupReaction(DadLeisureAI dad)
         var edge = start.Position + way * SoupTableEdge(start.Position, way);
         var ground = (edge + way * FlightLength) with { Y = seat.Position.Y + 0.025f };
         var fallSeconds = MathF.Sqrt(MathF.Max(0.05f, 2 * (edge.Y - ground.Y) / Gravity));
-        var seconds = StrikesAfter + SlideSeconds + fallSeconds;
+        var seconds = SlideSeconds + fallSeconds;
         dad.Now(DadPhase.Resting, "Смахивает тарелку на пол");
         Pose.BeginSweep(start.Position, way);
-        try
+        yield return Wait.For(DadBody.Over(StrikesAfter, share => Pose.Sweep(share * StrikesAfter / SweepSeconds)));
+        soupPrank.Run(Fly());
+        yield return Wait.For(DadBody.Over(seconds, share => Pose.Sweep((StrikesAfter + share * seconds) / SweepSeconds)));
+        Pose.Relax();
+
+        Steps Fly()
         {
             yield return Wait.For(DadBody.Over(seconds, share =>
             {
                 var passed = share * seconds;
-                Pose.Sweep(passed / SweepSeconds);
-                var slid = Maths.Unlerp(StrikesAfter, StrikesAfter + SlideSeconds, passed);
-                var falling = MathF.Max(0, passed - StrikesAfter - SlideSeconds);
+                var slid = MathF.Min(1, passed / SlideSeconds);
+                var falling = MathF.Max(0, passed - SlideSeconds);
                 var fallen = falling / fallSeconds;
                 var flight = way * (FlightLength * fallen) - Vector3.Up * (Gravity / 2 * falling * falling);
                 bowl.Position = Vector3.Lerp(start.Position, edge, slid) + flight;
                 bowl.Rotation = start.Rotation * Rotation.Euler(130 * fallen, 18 * slid, 35 * fallen);
             }));
-        }
-        finally
-        {
-            Pose.Relax();
-            if (bowl.Alive && bowl.Position != start.Position && soupPrank.Alive) soupPrank.BreakBowl(ground, way);
+            soupPrank.BreakBowl(ground, way);
         }
     }
 
