@@ -87,6 +87,22 @@ public class LegsTests
     }
 
     [Fact]
+    public void Also_as_he_climbs_the_steps_of_the_porch_he_jumps_at_each_press()
+    {
+        using var yard = new Yard();
+        for (var frames = 36; frames < 48; frames++)        // he comes to the lowest step, and onto it
+        {
+            yard.Stand(new(-6.8f, 0.1f, -7.3f), 205);
+            yard.Game.Hold(Key.W);
+            yard.Game.Frames(frames);
+            yard.Game.Press(Key.Space);
+            yard.Game.Until(() => yard.Boy.IsInRegularJump, within: 0.2f);
+            yard.Game.Release(Key.W);
+            yard.Game.Seconds(1);
+        }
+    }
+
+    [Fact]
     public void He_jumps_once_for_each_press_also_when_pressed_a_moment_too_early()
     {
         using var yard = new Yard(Yard.Meadow);

@@ -21,6 +21,7 @@ public partial class Controller
     private WayRound wayRound = null!;
     private Hit groundHit;
     private bool floor;                         // he stands on the ground
+    private double steppedUpAt = Never;
     private Vector3 smoothTarget;
     private float standingCapsuleHeight;
     private Vector3 standingCapsuleCenter;
@@ -119,7 +120,8 @@ public partial class Controller
 
     private void Jump()
     {
-        if (Time.Since(jumpRequestedAt) > JumpBuffer || !floor || Time.Since(lastJumpTime) < jumpCooldown) return;
+        var hasFooting = floor || Time.Since(steppedUpAt) <= JumpBuffer;       // the stair's edge may not yet be under his middle
+        if (Time.Since(jumpRequestedAt) > JumpBuffer || !hasFooting || Time.Since(lastJumpTime) < jumpCooldown) return;
         jumpRequestedAt = Never;
         lastJumpTime = Time.Now;
         LastJumpTakeoffPosition = physics.Position;
@@ -133,6 +135,7 @@ public partial class Controller
     {
         if (!floor || automaticTraversal || ledges.Find() is not { } lift) return;
         physics.Position += Vector3.Up * lift;
+        steppedUpAt = Time.Now;
         physics.Velocity = physics.Velocity with { Y = MathF.Max(physics.Velocity.Y, 0) };     // lifted again and again, he would fall ever faster
         stepCameraOffset = MathF.Min(stepCameraOffset + lift, 2 * maxStepHeight);
     }

@@ -4,7 +4,7 @@ namespace Zumel;
 public partial class Controller : Component
 {
     private const double Never = -999;
-    private const float JumpBuffer = 0.12f;     // s that a jump may be asked for before he lands
+    private const float JumpBuffer = 0.12f;     // s that a jump may be asked for before he lands, or after he was lifted onto a stair
     private const float LeastPush = 0.1f;       // share of the stick's way; less does not move him
     private const float LeastSensa = 0.01f;
     private const float PitchSpread = 0.04f;    // no two steps are alike

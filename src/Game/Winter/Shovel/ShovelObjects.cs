@@ -76,7 +76,7 @@ internal static class ShovelObjects
 
     private static SceneObject Lump()
     {
-        var lump = new SceneObject("Snow lump");
+        var lump = new SceneObject("Snow lump") { Layer = Physics.PassedLayer };     // in flight it would take his aim off the snow
         new SceneObject("Look", lump).Add(new MeshVisual { Mesh = LumpShape(0), Materials = [SnowObjects.PackedSnow], CastsShadow = false });
         lump.Add(new SphereShape { Radius = 0.4f });
         return lump;
