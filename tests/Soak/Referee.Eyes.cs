@@ -246,8 +246,9 @@ internal sealed partial class Referee
             }
         }
 
-        /// <summary>Also the bucket on its way back from the pot.</summary>
-        public bool IsInHand => holder != null || Array.Exists(visual.Materials, material => material.IsInHand);
+        /// <summary>Also the bucket on its way back from the pot, or out of the well.</summary>
+        public bool IsInHand => holder != null || Array.Exists(visual.Materials, material => material.IsInHand)
+            || visual.Above<WellMinigame>() is { State: WellMinigame.Phase.Collecting };
         public string Name => $"{visual.Object.Parent?.Parent?.Name}/{visual.Object.Parent?.Name}/{visual.Name}";
 
         /// <summary>The throw of the boot is laid over whatever else he does.</summary>
