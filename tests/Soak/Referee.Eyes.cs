@@ -246,8 +246,9 @@ internal sealed partial class Referee
             }
         }
 
-        /// <summary>Also the bucket on its way back from the pot.</summary>
-        public bool IsInHand => holder != null || Array.Exists(visual.Materials, material => material.IsInHand);
+        /// <summary>Also the bucket on its way back from the pot, or out of the well.</summary>
+        public bool IsInHand => holder != null || Array.Exists(visual.Materials, material => material.IsInHand)
+            || visual.Above<WellMinigame>() is { State: WellMinigame.Phase.Collecting };
         public string Name => $"{visual.Object.Parent?.Parent?.Name}/{visual.Object.Parent?.Name}/{visual.Name}";
 
         /// <summary>The throw of the boot is laid over whatever else he does.</summary>
@@ -275,11 +276,16 @@ internal sealed partial class Referee
             return what;
         }
 
-        /// <summary>The boy's hands go with his eye, or lie on a thing of the world while he turns his head.</summary>
+        /// <summary>
+        /// The boy's hands go with his eye, or lie on a thing of the world while he turns his head. His sleeves end behind his eye,
+        /// where he does not see them.
+        /// </summary>
         private float LeapOf(int part, Vector3 place, float secondsBefore)
         {
             if (holder == null) return LeapAlong(part, place, secondsBefore);
-            return MathF.Min(LeapAlong(part, holder.PointToLocal(place), secondsBefore), LeapAlong(part + Corners, place, secondsBefore));
+            var fromEye = holder.PointToLocal(place);
+            var leap = MathF.Min(LeapAlong(part, fromEye, secondsBefore), LeapAlong(part + Corners, place, secondsBefore));
+            return fromEye.Z < 0 ? 0 : leap;
         }
 
         /// <summary>An arm laid over a clip is a frame behind it: after a long one it still has a long one's way to go.</summary>
