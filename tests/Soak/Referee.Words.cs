@@ -112,6 +112,8 @@ internal sealed partial class Referee
         isAtWork = pockets.hudSnow!.Stroke.Progress < 1 || boy.Need<HammerEquipment>().IsSwinging || isAtSnowball || throwsThing;
         if (press == null) return;
         var saysWhyNot = signs.Prompt != "" && pockets.PromptKeys == "";        // perhaps since the last press
+        var hasOtherInMind = double.IsNegativeInfinity(pockets.LastPress.At);     // he has chosen another pocket meanwhile
+        press.IsDouble &= !hasOtherInMind;
         press.IsAnswered |= saysWhyNot || isAtWork || wasAtWork || signs != press.Before || IsAnythingHeard(Time.RealSince(press.At));
         if (Time.RealSince(press.At) < LongestAnswer) return;
         Never($"Nothing comes of \"{press.Offer}\"", !press.IsAnswered);
