@@ -45,6 +45,7 @@ def hinges(build, wide, high, sides=(-1,), upper=.80):
 def front_door(build, place, wide=1.5, high=3.5):
     """Painted for the holiday, with a wreath of fir."""
     planks(build, wide, high, P.blue, 5)
+    build.box((2 * GAP, .03, high - 3 * GAP), P.blue * .6, at(wide - GAP, 0, high / 2), bevel=0)       # or one sees the hall beside it
     hinges(build, wide, high)
     bars(build, wide, high, P.blue, (1,), brace=False)
     handles(build, wide * .87, high * .42)
