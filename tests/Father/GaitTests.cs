@@ -82,9 +82,9 @@ public sealed class GaitTests : FatherTests
         foreach (var speed in new[] { 3, 0, 3 })
             for (var frame = 0; frame < 50; frame++)
             {
-                var before = Dad.RunCycleRate;
+                var before = Dad.animator!.Get("RunTempo");
                 Dad.Gait.ApplyLocomotionAnimation(speed, deltaTime: 0.02f);
-                Assert.InRange(Dad.RunCycleRate, before - 0.2f, before + 0.2f);
+                Assert.InRange(Dad.animator.Get("RunTempo"), before - 0.2f, before + 0.2f);
             }
     }
 

@@ -74,13 +74,13 @@ internal sealed class DadGait(DadLeisureAI dad)
         var run = gaitSmoothedSpeed / MathF.Max(LeastReferenceSpeed, dad.runAnimationReferenceSpeed);
         var runTempo = Math.Clamp(run, SlowestRunTempo, MathF.Max(1, dad.maximumRunAnimationTempo));
         dad.WalkCycleRate = dad.walkAnimationTempo * Math.Clamp(walk, 1, FastestWalkTempo);
-        gaitRunBlend = Maths.Towards(gaitRunBlend, gaitSmoothedSpeed > LeastRunSpeed ? 1 : 0, BlendSpeed * deltaTime);
-        dad.RunCycleRate = gaitRunBlend * runTempo;
+        dad.RunCycleRate = gaitSmoothedSpeed <= LeastRunSpeed ? 0 : runTempo;
+        gaitRunBlend = Maths.Towards(gaitRunBlend, dad.RunCycleRate > 0 ? 1 : 0, BlendSpeed * deltaTime);
 
         if (dad.animator is not { } figure) return;
         var clock = figure.Speed > 0 ? figure.Speed : 1;        // a hurried figure still steps in time
         figure.Set("WalkTempo", dad.WalkCycleRate / clock);
-        figure.Set("RunTempo", dad.RunCycleRate / clock);
+        figure.Set("RunTempo", gaitRunBlend * runTempo / clock);        // it does not freeze and go on within a frame
 
         // Steps get shorter where they can't get slower.
         var stride = gaitMoveBlend * Math.Clamp(walk, ShortestStride, 1);
