@@ -58,7 +58,7 @@ internal sealed class FrozenBlocks(DaruzSnow snow)
         {
             var left = (float)(ice.ThawAt - Time.Now);
             var grown = (Time.Since(ice.Since) - FallSeconds) / SpreadSeconds;
-            var isGrowing = grown < 1 + Time.Delta / SpreadSeconds;         // and once when all of it is there
+            var isGrowing = grown < 1 + 2 * Time.Delta / SpreadSeconds;     // and once or twice when all of it is there
             if (left <= 0) Melt(block);
             else if (left < MeltSeconds) Show(block, ice, left / MeltSeconds);
             else if (isGrowing) Show(block, ice, grown);
