@@ -48,6 +48,27 @@ public sealed class DadWalkTests : FatherTests
     }
 
     [Fact]
+    public void He_runs_round_the_shovel_in_the_snow_until_the_boy_takes_it()
+    {
+        Begin(GameDifficulty.Ghost);
+        var shovel = Scenes.FindAll<InventoryItem>().First(item => item.itemId == "snow_shovel");
+        var foot = shovel.Object.PointToWorld(new(0, 0, 1));
+        Assert.InRange(Nearest(), 0.65f, 1.1f);
+        Assert.True(Boy.Need<PlayerInventory>().TryPickup(shovel, select: true));
+        Assert.InRange(Nearest(), 0, 0.3f);
+
+        float Nearest()
+        {
+            PutFatherInTheYard(new(-9.5f, 0, -10.4f));
+            Dad.CancelActivityFlow();
+            var nearest = float.PositiveInfinity;
+            for (Dad.Body.agent.GoTo(new(-6, 0, 3)); Dad.Body.agent.Remaining > 0.5f; Game.Frames())
+                nearest = MathF.Min(nearest, (Dad.Body.Position - foot).Flat.Length());
+            return nearest;
+        }
+    }
+
+    [Fact]
     public void A_walk_that_fails_says_why_and_leaves_him_standing()
     {
         Begin(GameDifficulty.Ghost);

@@ -39,7 +39,11 @@ internal static class ItemObjects
         var item = Template(find.Id).Object.Clone(parent);
         item.Place(find.Position + find.Rotation * InPile(size, placeInPile, find.Count), find.Rotation);
         if (find.Hangs) item.Rotation = Rotation.Look(Vector3.Up, find.Rotation * Vector3.Forward);
-        if (find.Leans) Lean(item, size.Z);
+        if (find.Leans)
+        {
+            Lean(item, size.Z);
+            item.Add<StandingItem>();
+        }
         item.Need<Body>().IsKinematic = true;           // it lies or hangs as it was left, until somebody takes it
         return item;
     }
