@@ -1,6 +1,6 @@
 namespace Zumel.Engine;
 
-/// <summary>Leads round something that stands on a path and is not on the map, as somebody who waits there.</summary>
+/// <summary>Leads round what stands on a path and is not on the map, as somebody who waits there.</summary>
 internal sealed class WalkDetour(WalkMap map)
 {
     private const float Reach = 1;              // m to the map: between its corners a path does not follow every hump
@@ -12,14 +12,21 @@ internal sealed class WalkDetour(WalkMap map)
     private readonly Dictionary<int, (float Length, WalkMap.Spot Next)> found = [];
     private readonly PriorityQueue<WalkMap.Spot, float> open = new();
 
-    /// <summary>Leads the path round the obstacle; false when it keeps clear of it, or there is no room beside it.</summary>
-    public bool Bend(List<Vector3> path, Vector3 obstacle, float clearance, int areas)
+    /// <summary>Leads the path round all obstacles; false when it keeps clear of them, or there is no room beside them.</summary>
+    public bool Bend(List<Vector3> path, ReadOnlySpan<(Vector3 Place, float Clearance)> obstacles, int areas)
     {
-        if (Behind(path, obstacle, clearance, out var onwards) is not { } behind) return false;
+        var isBent = false;
+        foreach (var (place, clearance) in obstacles) isBent |= Bend(path, place, clearance, obstacles, areas);
+        return isBent;
+    }
+
+    private bool Bend(List<Vector3> path, Vector3 obstacle, float clearance, ReadOnlySpan<(Vector3, float)> all, int areas)
+    {
+        if (Behind(path, obstacle, clearance, all, out var onwards) is not { } behind) return false;
         var start = map.Nearest(OffObstacle(path[0], obstacle, clearance), Reach, areas, out var from);
         var end = map.Nearest(behind, Reach, areas, out _);
         if (start.IsNone || end.IsNone) return false;
-        var at = Search(end, start, obstacle, clearance, areas);
+        var at = Search(end, start, all, areas);
         if (at.IsNone || at == end) return false;
 
         at = found[at.Cell].Next;
@@ -32,7 +39,7 @@ internal sealed class WalkDetour(WalkMap map)
             at = found[at.Cell].Next;
             var place = map.Middle(at);
             var begin = start;
-            if (!Passes(from, place, obstacle, clearance - Graze) && map.Sees(ref begin, from, place, areas, slackToo: false))
+            if (!PassesAny(from, place, all) && map.Sees(ref begin, from, place, areas, slackToo: false))
             {
                 path[corner] = place;
                 continue;
@@ -52,7 +59,7 @@ internal sealed class WalkDetour(WalkMap map)
     }
 
     /// <summary>Where the path has got past the obstacle, and its next corner from there.</summary>
-    private static Vector3? Behind(List<Vector3> path, Vector3 obstacle, float clearance, out int next)
+    private static Vector3? Behind(List<Vector3> path, Vector3 obstacle, float clearance, ReadOnlySpan<(Vector3, float)> all, out int next)
     {
         var isPassing = false;
         for (next = 1; next < path.Count; next++)
@@ -64,8 +71,7 @@ internal sealed class WalkDetour(WalkMap map)
             for (var gone = 0f; gone < length; gone += WalkMap.Cell)
             {
                 var place = Maths.Towards(from, path[next], gone);
-                var isAway = (place - obstacle).Flat.Length() > clearance + Beyond;
-                if (isAway && Vector3.Dot((place - obstacle).Flat, path[next] - from) > 0) return place;
+                if (!IsNearAny(place, all, Beyond) && Vector3.Dot((place - obstacle).Flat, path[next] - from) > 0) return place;
             }
         }
         next = path.Count - 1;
@@ -81,8 +87,22 @@ internal sealed class WalkDetour(WalkMap map)
         return along > 0 && (ahead - way.Normalized * MathF.Min(along, way.Length())).Length() < clearance;
     }
 
+    private static bool PassesAny(Vector3 from, Vector3 to, ReadOnlySpan<(Vector3, float)> obstacles)
+    {
+        foreach (var (obstacle, clearance) in obstacles)
+            if (Passes(from, to, obstacle, clearance - Graze)) return true;
+        return false;
+    }
+
+    private static bool IsNearAny(Vector3 place, ReadOnlySpan<(Vector3, float)> obstacles, float spare)
+    {
+        foreach (var (obstacle, clearance) in obstacles)
+            if ((place - obstacle).Flat.Length() < clearance + spare) return true;
+        return false;
+    }
+
     /// <summary>Back from the end, so that each cell knows which one comes next. It ends beside the start.</summary>
-    private WalkMap.Spot Search(WalkMap.Spot end, WalkMap.Spot start, Vector3 obstacle, float clearance, int areas)
+    private WalkMap.Spot Search(WalkMap.Spot end, WalkMap.Spot start, ReadOnlySpan<(Vector3, float)> obstacles, int areas)
     {
         found.Clear();
         open.Clear();
@@ -104,7 +124,7 @@ internal sealed class WalkDetour(WalkMap map)
                     var place = map.Middle(next);
                     var total = length + WalkMap.Cell * MathF.Sqrt(toX * toX + toZ * toZ);
                     var isKnown = found.TryGetValue(next.Cell, out var known) && known.Length <= total;
-                    if (isKnown || (place - obstacle).Flat.Length() < clearance) continue;
+                    if (isKnown || IsNearAny(place, obstacles, spare: 0)) continue;
                     found[next.Cell] = (total, at);
                     open.Enqueue(next, total + (goal - place).Flat.Length());
                 }

@@ -85,12 +85,12 @@ public static class Walking
         return map == null || map.Flood.GetsAway(start, ahead, distance, obstacle, clearance);
     }
 
-    /// <summary>Leads a path round an obstacle that stands on it; false when none does, or there is no room beside it.</summary>
-    public static bool Bend(WalkPath path, Vector3 obstacle, float clearance, int areas = -1)
+    /// <summary>Leads a path round the obstacles that stand on it; false when none does, or there is no room beside them.</summary>
+    public static bool Bend(WalkPath path, ReadOnlySpan<(Vector3 Place, float Clearance)> obstacles, int areas = -1)
     {
-        if (path.Points.Count < 2) return false;
+        if (path.Points.Count < 2 || obstacles.IsEmpty) return false;
         Nearest(path.Points[0], FromReach, areas, out _, out var map);
-        return map?.Detour.Bend(path.Points, obstacle, clearance, areas & open) ?? false;
+        return map?.Detour.Bend(path.Points, obstacles, areas & open) ?? false;
     }
 
     /// <summary>The lengths of the ways to many points, with one search. Infinite: there is none.</summary>

@@ -297,7 +297,7 @@ public class LivingSnowmanCompanion : Component
     {
         if (Player is not { } boy || HeightTo(boy) > Storey || !CanReach(target)) return target;
         OpenDoors(path);                        // the way past him may end before them
-        return Walking.Bend(path, boy.Object.Position, RoomFor(boy), agent.Areas) ? path.Corners[1] : target;
+        return Walking.Bend(path, [(boy.Object.Position, RoomFor(boy))], agent.Areas) ? path.Corners[1] : target;
     }
 
     private bool CanStrike(DadLeisureAI target)
