@@ -10,15 +10,16 @@ public class PaneTests : FatherTests
     private protected override GameOptions Options => new() { Width = 160, Height = 90 };
 
     [Fact]
-    public void From_outside_one_sees_in_which_room_the_father_is()
+    public void From_outside_one_sees_the_father_in_his_room_and_in_no_other()
     {
         Begin();
         Dad.CleanupActivity();
         Assert.True(Dad.Body.agent.Warp(new(-2.4f, 0.72f, -7)));
-        var (withHim, without) = (LightOf(living), LightOf(kitchen));
+        var first = (Living: BlueIn(living), Kitchen: BlueIn(kitchen));
         Assert.True(Dad.Body.agent.Warp(new(9.4f, 0.72f, -8)));
-        Assert.True(withHim < LightOf(living) - 15, $"living room {withHim}, {LightOf(living)} without him");
-        Assert.True(LightOf(kitchen) < without - 15, $"kitchen {LightOf(kitchen)}, {without} without him");
+        var second = (Living: BlueIn(living), Kitchen: BlueIn(kitchen));
+        // His shirt has white stripes, the lamplight has hardly any blue.
+        Assert.True(first.Living > second.Living + 4 && second.Kitchen > first.Kitchen + 4, $"{first}, {second}");
     }
 
     [Fact]
@@ -86,7 +87,7 @@ public class PaneTests : FatherTests
     }
 
     /// <summary>In the middle of a window seen from the yard.</summary>
-    private float LightOf(Vector3 window) => Light(window + new Vector3(0, 0.4f, 4), window + new Vector3(0, 0.2f, 0), channel: 0);
+    private float BlueIn(Vector3 window) => Light(window + new Vector3(0, 0.4f, 4), window - new Vector3(0, 0.3f, 0), channel: 2);
 
     /// <summary>0 to 255, in the middle of the picture.</summary>
     private float Light(Vector3 from, Vector3 to, int channel)

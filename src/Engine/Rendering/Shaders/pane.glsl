@@ -1,19 +1,13 @@
 // A lit window from outside: curtains, a room behind them, frost, and the sky on the glass. None of it is modelled.
-// With a picture it shows the room that is really there, photographed from behind the curtains (art/windows.sh), else a painted one.
+// With a picture it shows the room that is really there, photographed from behind the curtains (art/windows.sh), and who is in it, else a
+// painted one.
 // The colour is that of the curtains. Texture coordinates: twice the size in decimetres, and the share of the way across.
 #define UNLIT
 #define PANE
-uniform vec4 _Guest;            // the head of whoever is seen inside; w: 1 when somebody is
+uniform float _IsGuestHere;     // 1 when the one behind the windows is in this room
 uniform vec4 _Lens;             // where the room was photographed
 uniform vec4 _Span;             // radians that the panorama covers across and upwards
 uniform vec4 _Low, _High;       // two corners of the room: everything is taken to stand at its walls, so the view shifts with the viewer
-
-// A big man in a hat, as a dark shape round his head.
-float figure(vec2 fromHead, float blur) {
-    float head = length(fromHead * vec2(1., .85)) - .43, width = .3 + .12 * clamp(-fromHead.y - .6, 0., 1.);
-    float body = length(max(abs(fromHead + vec2(0, 1.75)) - vec2(width, .9), 0.)) - .42;
-    return fall(-blur, blur, min(head, body));
-}
 
 float board(vec2 p, vec2 size) { return fall(-.02, .02, max(abs(p.x) - size.x, abs(p.y) - size.y)); }
 
@@ -30,8 +24,10 @@ void surface(inout Surface s) {
     float ahead = -dot(seen, n), beside = dot(seen, aside), least = seen.y / tan(_Span.y * .5);
     ahead = max(ahead, sqrt(max(least * least - beside * beside, 0.)));
     vec4 photo = texture(picture, vec2(atan(beside, ahead), atan(seen.y, length(vec2(ahead, beside)))) / _Span.xy + .5);
-    const vec3 lamplight = vec3(1.42, .84, .38);                        // to an eye in the blue dusk
-    vec3 c = mix(vec3(.5), untoned(min(photo.rgb, .97)), photo.a) * lamplight + vec3(.07, .03, 0);      // no alpha while it is still being unpacked
+    vec3 c = mix(vec3(.5), untoned(min(photo.rgb, .97)), photo.a);      // no alpha while it is still being unpacked
+    vec2 onScreen = gl_FragCoord.xy / vec2(textureSize(behind, 0));
+    if (_IsGuestHere > 0. && texture(behind, onScreen).a > 0.) c = sceneBehind(vec2(0));
+    c = c * vec3(1.42, .84, .38) + vec3(.07, .03, 0);                   // lamplight, to an eye in the blue dusk
 #else
     // The painted room: a box with one lamp.
     const vec3 half_ = vec3(3.2, 2.3, 4.4), lamp = vec3(.4, 1.3, 2.2);
@@ -71,13 +67,19 @@ void surface(inout Surface s) {
     vec3 cloth = s.color * vec3(1.5, 1., .7) * (.35 + .75 * fold) * (.5 + .6 * e.y) + vec3(.1, .04, .01);
     float isCloth = smoothstep(0., .05, across);
 
-    // Whoever is inside: himself in the gap, his shadow on the cloth.
-    vec3 guest = _Guest.xyz - middle;
-    if (_Guest.w > 0.) {
-        guest = vec3(dot(guest, aside), guest.y, -dot(guest, n));
-        c = mix(c, vec3(.03, .012, .01), figure(p + d.xy / d.z * guest.z - guest.xy, .04));
-        cloth *= 1. - .8 * figure((q - guest.xy) * .75, .06 + .03 * guest.z);
+#ifdef TEXTURED
+    // The shadow of whoever is inside, soft over a hand's breadth.
+    if (_IsGuestHere > 0.) {
+        vec2 reach = .08 / vec2(length(dFdx(p)), length(dFdy(p))) / vec2(textureSize(behind, 0));
+        float turn = 6.3 * fract(53. * fract(dot(gl_FragCoord.xy, vec2(.0671, .0058)))), shadow = 0.;       // another in each pixel, or one saw its copies
+        for (int i = 0; i < 16; i++) {
+            float angle = turn + 2.4 * float(i);
+            vec2 aside = sqrt((float(i) + .5) / 16.) * vec2(cos(angle), sin(angle));
+            if (texture(behind, onScreen + reach * aside).a > 0.) shadow += .05;
+        }
+        cloth *= 1. - shadow;
     }
+#endif
     c = mix(c, cloth, isCloth);
 
     // Frost grows from the corners of the four lights.
