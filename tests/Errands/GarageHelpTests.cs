@@ -23,7 +23,7 @@ public class GarageHelpTests : ErrandTests
     public void The_right_tool_is_fetched_used_and_put_back(string name, string title, string noise)
     {
         var tool = AwaitTool(name);
-        Assert.Superset(new HashSet<string> { title, "1:05", "Найди инструмент" }, Texts.ToHashSet());
+        Assert.Superset(new HashSet<string> { title, "1:30", "Найди инструмент" }, Texts.ToHashSet());
         Assert.Contains(Dad.Voice.lastSpoken, tool.requestPhrases.clips);
         Assert.False(Care.Offer(CareTaskKind.Remote));
 
@@ -174,7 +174,7 @@ public class GarageHelpTests : ErrandTests
     public void On_Easy_he_waits_longer()
     {
         BeginErrands(difficulty: GameDifficulty.Easy);
-        Assert.Equal(65 * DifficultyManager.Active!.easy.reactionWindow.value, Help.deadlineSeconds);
-        Assert.True(Help.deadlineSeconds > 65);
+        Assert.Equal(90 * DifficultyManager.Active!.easy.reactionWindow.value, Help.deadlineSeconds);
+        Assert.True(Help.deadlineSeconds > 90);
     }
 }

@@ -5,7 +5,7 @@ namespace Zumel.World;
 /// <summary>The tools he calls for in the garage, and the panel that shows which.</summary>
 internal static class GarageHelpObjects
 {
-    private const float ToolSeconds = 65;               // in which a newcomer brings it from anywhere on the estate
+    private const float ToolSeconds = 90;               // in which a newcomer brings it from anywhere on the estate
 
     /// <summary>The grip is the middle of the handle, in metres from the tool's origin. In his great hand a tool must be larger to be seen.</summary>
     private static readonly (string Name, string Requirement, Vector3 Grip, float Scale)[] tools =
