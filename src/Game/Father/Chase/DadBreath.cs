@@ -30,6 +30,11 @@ internal sealed class DadBreath(DadLeisureAI dad)
         for (; breathElapsed < dad.catchBreathSeconds + TailSeconds; breathElapsed += Time.Delta)
         {
             if (GameRunState.IsRunOver) yield break;
+            if (dad.Hits.pendingThrownImpact)
+            {
+                yield return Wait.For(dad.Hits.ReactToThrownImpact());
+                yield break;
+            }
             if (!lineStarted && breathElapsed >= SpeaksAt && !dad.Voice.IsSpeaking && !dad.Voice.CallingForHelp)
             {
                 lineStarted = true;
