@@ -71,6 +71,7 @@ public sealed class ReproachTests : FatherTests
     public void Whoever_has_just_been_let_off_can_run_once_more()
     {
         Begin();
+        Dad.postCaptureGraceSeconds = 8;
         CaptureScenes.StandFather(new(-10.5f, 0, 22), looksAt: default);
         PutBoy(Dad.Body.Position + Dad.Body.Forward * 1.2f);
         Mood.SetMood(30);
@@ -78,9 +79,12 @@ public sealed class ReproachTests : FatherTests
         Game.Seconds(1);
         Dad.Anger.CalmDown();
         Game.Until(() => !Dad.Is(DadBusy.Angry), within: 5);
-        Game.Seconds(3);
-        Assert.False(Dad.IsAggressive);                             // he walks away first
-        PutBoy(Dad.Body.Position + Dad.Body.Forward * 6);
+        Assert.Equal(8, Dad.PathCareGraceLeft, 0.1f);               // as long as after a catch
+        while (Dad.MoodPursuit.IsAtPeace)
+        {
+            Assert.False(Dad.IsAggressive);
+            PutBoy(Dad.Body.Position + Dad.Body.Forward * 6);
+        }
         Game.Until(() => Dad.IsAggressive, within: 5);
         Game.Seconds(2.4f);
         Assert.Equal((true, true), (IsAlarmed, Boy.AcceptsGameplayInput));

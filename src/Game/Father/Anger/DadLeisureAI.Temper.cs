@@ -18,7 +18,7 @@ public partial class DadLeisureAI
 
     public float furiousPursuitDurationMultiplier = 2.5f;
     public float careComplaintChaseSeconds = 12;
-    public float postCaptureGraceSeconds = 6;           // of peace after a capture
+    public float postCaptureGraceSeconds = 6;           // of peace after a chase
     public float pathCarePursuitGrace = 30;             // seconds of peace after the boy has shovelled in a chase
     public float catchBreathSeconds = 3;
     public float breathAfterRunning = 2;                // seconds of running after which he has to catch his breath
