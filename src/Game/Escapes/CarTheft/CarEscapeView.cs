@@ -175,6 +175,7 @@ public sealed class CarEscapeView : IDisposable
             hud.KeepVisible(player.VehicleTouchCanvas);
             hud.KeepVisible(PauseMenu.GameplayCanvas);
             hud.KeepVisible(GameRunState.Active?.Get<RunPresentation>()?.TimerCard.Above<Canvas>());
+            hud.KeepVisible(Scenes.Find<DadMoodHUD>()?.Get<Canvas>());
             held.ShowHands();
             return;
         }
