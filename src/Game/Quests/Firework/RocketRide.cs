@@ -17,7 +17,7 @@ internal sealed class RocketRide(DadLeisureAI dad)
     private const float HipsAboveSnow = 0.4f;       // m at the end of the fall
     private const float Sinking = 0.012f;           // m that his lowest point lies in the snow
     private const float MapReach = 3;               // m
-    private const float TurnRate = 14;              // per second
+    private const float TurnRate = 20;              // per second
     private const float NoseDown = 88;              // degrees
     private const float Tipped = 72;                // degrees by which he goes over its nose: he sits across it, and would land on his belly
     private const float TipsFrom = 0.35f;           // share of the dive
@@ -121,10 +121,12 @@ internal sealed class RocketRide(DadLeisureAI dad)
         Enter(Stage.Flight, DadPhase.Flying, "Летит на ракете");
         var route = new FireworkRoute(rocket.Position, Array.ConvertAll(quest.flightPoints, point => point.Position));
         var seconds = MathF.Max(quest.flightSeconds, ShortestFlight);
+        var steered = rocket.Rotation;                      // the rocket follows it as gently, or it would jerk round within a frame
         for (FlightElapsed = 0; FlightElapsed < seconds; FlightElapsed += Time.Delta)
         {
             var progress = FlightElapsed / seconds;
-            var turn = Quaternion.Slerp(rocket.Rotation, route.Heading(progress, rocket.Rotation), Maths.Ease(0, 1, TurnRate));
+            steered = Quaternion.Slerp(steered, route.Heading(progress, steered), Maths.Ease(0, 1, TurnRate));
+            var turn = Quaternion.Slerp(rocket.Rotation, steered, Maths.Ease(0, 1, TurnRate));
             Carry(rocket, route.FireworkPosition(progress), turn);
             yield return Wait.Frame;
         }
