@@ -54,6 +54,12 @@ public sealed class LadderTests : HouseworkTests
         Pause(0.5f);                            // and this one is broken off
         Game.Seconds(1);
         Assert.Equal((1, rest), (Repair.HammerHits, Pockets.HeldVisual!.LocalPosition));
+
+        var hammer = Pockets.Need<Pranks.HammerEquipment>();
+        Chores.Use();
+        while (hammer.IsSwinging) Game.Frames(delta: 0.005f);
+        Game.Press(Key.E);
+        Assert.True(hammer.IsSwinging);         // it rests, so it obeys
     }
 
     [Theory]

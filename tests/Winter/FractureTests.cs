@@ -57,6 +57,17 @@ public sealed class FractureTests : IDisposable
         }
     }
 
+    [Theory, InlineData(0.02f), InlineData(0.1f)]
+    public void A_large_slab_has_shrunk_away_before_it_is_gone(float frame)
+    {
+        fracture.fragmentCount = 2;
+        fracture.Burst(Cells(0.245f), new(0.25f, 0.25f), land, path, null, materialOverride: new());
+        var slab = Scenes.FindAll<MeshVisual>().Find(visual => visual.Name == "Slab")!;
+        var seen = 0f;                          // m
+        for (; slab.Alive; game.Frames(delta: frame)) seen = slab.Bounds.Size.Length();
+        Assert.InRange(seen, 0, 0.1f);
+    }
+
     [Theory]
     [InlineData(0.42f, 8)]
     [InlineData(0.5f, 12)]

@@ -46,9 +46,13 @@ public partial class CarEscapeDirector
         {
             if (!dad.Alive || dog.Alive && dad.IsDistractedByDog(dog)) return false;
             if (PlayerInsideParkedCar) return DifficultyManager.PlayerThreatsAllowed && DadInsideGarage(0);
-            return DadInsideGarage(0) || CanDadRequestGarageEviction;       // he looks into the car only once, from the gates
+            return DadInsideGarage(0) || CanDadRequestGarageEviction || DadTurnsBack;       // he looks into the car only once, from the gates
         }
     }
+
+    /// <summary>Between two visits, as when he hears music from his car: he stands at its gates, and may be about to open them again.</summary>
+    private bool DadTurnsBack => dad.CurrentActivity == DadActivityKind.GarageRepair
+        && !dad.Is(~(DadBusy.Switching | DadBusy.RadioReturn)) && DadInsideGarage(garageEvictionMargin);
 
     /// <summary>Where his father stands before him at the driver's window.</summary>
     public Vector3 BesideDriver => driverOutside.Position;

@@ -119,14 +119,12 @@ public partial class PlayerInventory
         }
     }
 
+    /// <summary>So he does at whatever he is offered, though his head has moved on a little since.</summary>
     public bool IsLookingAt(InventoryUseTarget? target, float distance) =>
-        CanControl && view is { IsActive: true } && target.Alive && target.IsLookedAt(this, distance);
+        CanControl && view is { IsActive: true } && target.Alive && (target == useTarget || target.IsLookedAt(this, distance));
 
-    internal bool LooksStraightAt(InventoryUseTarget target, float distance)
-    {
-        if (target == useTarget) distance += StillReached;
-        return NearestAimed(view!.CenterRay(), distance, triggers: false) is { } hit && hit.Shape.Above<InventoryUseTarget>() == target;
-    }
+    internal bool LooksStraightAt(InventoryUseTarget target, float distance) =>
+        NearestAimed(view!.CenterRay(), distance, triggers: false) is { } hit && hit.Shape.Above<InventoryUseTarget>() == target;
 
     /// <summary>Seats him behind a wheel, where his hand has one thing to do and the action button another; null lets him out.</summary>
     public void SetVehicleSeatTarget(InventoryUseTarget? target, Action? exit)

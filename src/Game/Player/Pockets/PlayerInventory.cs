@@ -141,7 +141,6 @@ public partial class PlayerInventory : Component
         }
 
         ResolveEquipment();
-        RefreshTarget();
         if (pickupTarget.Alive) Take(pickupTarget);
         else if (useTarget.Alive) Use(useTarget);
         else if (useEquipment && CanUseEquipment)
@@ -178,7 +177,7 @@ public partial class PlayerInventory : Component
         if (worked && target is not { Alive: true, Available: true }) useTarget = null;     // or the prompt would ask for what he has just given
     }
 
-    /// <summary>A touch button: the hand's, or the one for the action.</summary>
+    /// <summary>A touch button: the hand's, or the one for the action. It does what it was lit for, though his head has moved on.</summary>
     public void InteractCategory(bool action)
     {
         if (!CanControl) return;
@@ -190,7 +189,6 @@ public partial class PlayerInventory : Component
         }
         if (!view.Alive) return;
         ResolveEquipment();
-        RefreshTarget();
         if (action ? !CanActionInteract : !CanHandInteract) return;
         if (action && !useTarget.Alive && !CanUseEquipment && hudSnow.Alive) hudSnow.Shovel();
         else Interact(useEquipment: action);

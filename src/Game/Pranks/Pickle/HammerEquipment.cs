@@ -10,24 +10,21 @@ public class HammerEquipment : HeldItemAction
     private const float HoldSeconds = 0.035f;
     private const float StrikeSeconds = 0.075f;
     private const float ReboundSeconds = 0.06f;
-    private const float ReturnSeconds = 0.2f;
+    private const float ReturnSeconds = 0.24f;
 
     // Metres in the eye's frame, and degrees about its right axis.
     private static readonly Vector4 windUp = new(0, 0.055f, -0.09f, -42);
     private static readonly Vector4 contact = new(0, -0.07f, 0.18f, 48);
     private static readonly Vector4 rebound = new(0, -0.05f, 0.14f, 38);
 
-    public float cooldown = 0.6f;               // s from one swing's start to the next
-
     private bool swinging;
-    private double readyAt;
     private SceneObject? hand;
     private Vector3 restPosition;
     private Quaternion restRotation;
 
     public bool IsSwinging => swinging;
     public override bool HandlesSelection => inventory.Alive && Held == ItemIds.Hammer;
-    public override bool CanUse => HandlesSelection && HasHands && !swinging && Time.Now >= readyAt && AimedTarget() != null;
+    public override bool CanUse => HandlesSelection && HasHands && !swinging && AimedTarget() != null;
     public override string ButtonLabel => "";
 
     public override void Use() => StartStrike(AimedTarget());
@@ -54,7 +51,6 @@ public class HammerEquipment : HeldItemAction
     {
         if (!CanUse || target != AimedTarget()) return false;
         swinging = true;
-        readyAt = Time.Now + cooldown;
         hand = inventory.HeldVisual;
         restPosition = hand?.LocalPosition ?? default;
         restRotation = hand?.LocalRotation ?? Quaternion.Identity;

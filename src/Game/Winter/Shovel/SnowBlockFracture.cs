@@ -24,8 +24,7 @@ public partial class SnowBlockFracture : Component
     private const float ProbeAbove = 0.2f;      // m
     private const float ThinnestOfPile = 0.025f;    // m
     private const float LeastUpward = 0.08f;    // of a surface's normal
-    private const float CrumbleShare = 0.3f;    // the last share of its life, in which what flies shrinks
-    private const float Crumb = 0.1f;           // share of its size that is left of it then
+    private const float CrumbleShare = 0.3f;    // the last share of its life, in which what flies shrinks to nothing
     private const float TooNear = 0.5f;         // m from the eye: nothing that flies is seen there, and from twice as far on it shrinks
 
     private sealed class Batch
@@ -281,7 +280,7 @@ public partial class SnowBlockFracture : Component
         var crumbling = CrumbleShare * lifetime;
         for (var age = 0f; age < lifetime; age += Time.Delta)
         {
-            var size = Maths.Lerp(1, Crumb, Maths.Smooth((age - lifetime + crumbling) / crumbling));
+            var size = Maths.Smooth((lifetime - age - Time.Delta) / crumbling);
             if (batch.lumps.Count > 0) ShowLumps(batch, age, size);
             else ShowSlabs(batch, size);
             yield return Wait.Frame;
