@@ -43,7 +43,7 @@ public partial class SnowBlockFracture
         {
             if (!lump.Object.Alive) continue;
             lump.Object.LocalPosition = lump.Start + lump.Drift * age;
-            lump.Object.LocalScale = lump.Size * size * ShareSeen(new(lump.Object.Position, default));
+            lump.Object.LocalScale = lump.Size * size * ShareSeen(lump.Object.Parent!, new(lump.Object.LocalPosition, default));
         }
     }
 }

@@ -290,13 +290,13 @@ public partial class SnowBlockFracture : Component
 
     private static void ShowSlabs(Batch batch, float size)
     {
-        for (var i = 0; i < batch.slabs.Count; i++)
-            batch.slabs[i].IfAlive?.LocalScale = new(size * ShareSeen(batch.shapes[i].Bounds));
+        foreach (var slab in batch.slabs)
+            if (slab.Alive) slab.LocalScale = new(size * ShareSeen(slab.Parent!, slab.Need<MeshVisual>().Mesh!.Bounds));
     }
 
     /// <summary>How much of its size is left to what flies there, so that it never covers the view.</summary>
-    private static float ShareSeen(Bounds place) =>
-        Camera.Main is { } eye ? Math.Clamp(place.DistanceTo(eye.Object.Position) / TooNear - 1, 0, 1) : 1;
+    private static float ShareSeen(SceneObject fragment, Bounds place) =>
+        Camera.Main is { } eye ? Math.Clamp(place.DistanceTo(fragment.PointToLocal(eye.Object.Position)) / TooNear - 1, 0, 1) : 1;
 
     private void Remove(Batch batch)
     {
