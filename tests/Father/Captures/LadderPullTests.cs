@@ -31,6 +31,7 @@ public sealed class LadderPullTests : FatherTests
         var eye = Boy.cameraTransform!;
         Assert.True(eye.Position.Y > HallFloor + 2);
 
+        var referee = new Soak.Referee(Assert.Fail);        // he watches his father's leap
         var miss = float.PositiveInfinity;
         for (var caughtAt = eye.Position; Dad.Is(DadBusy.LadderPull);)
         {
@@ -38,6 +39,7 @@ public sealed class LadderPullTests : FatherTests
             miss = MathF.Min(miss, (hand with { Y = MathF.Min(0, hand.Y + 1.8f) }).Length());       // from his body, down to the ankles
             Assert.True(Vector3.Distance(eye.Position, Dad.Eye) > 0.6f);
             Game.Frames();
+            referee.Look();
         }
         Assert.InRange(miss, 0, 0.5f);
         Assert.Equal(HallFloor, Dad.Body.Position.Y, 0.05f);

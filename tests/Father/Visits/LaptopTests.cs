@@ -161,4 +161,23 @@ public sealed class LaptopTests : FatherTests
         Game.Seconds(1);
         Assert.Equal(0, laptop.LidAngle);
     }
+
+    [Fact]
+    public void Let_go_by_the_boy_while_his_father_shuts_it_the_lid_sinks_and_does_not_leap()
+    {
+        Begin();
+        RestAt(DadActivityKind.LaptopTanks);
+        var laptop = Dad.laptop!;
+        laptop.HoldOpen(this);
+        Dad.activityTimeLeft = 0;
+        Game.Until(() => Dad.State == "Закрывает ноутбук");
+        laptop.ReleaseOpen(this, keepOpen: true);
+        for (var end = Time.Now + 5; Time.Now < end;)
+        {
+            var lid = laptop.LidAngle;
+            Game.Frames();
+            Assert.InRange(lid - laptop.LidAngle, 0, 5);
+        }
+        Assert.Equal(0, laptop.LidAngle);
+    }
 }

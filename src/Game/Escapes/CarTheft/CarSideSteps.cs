@@ -15,6 +15,7 @@ internal sealed class CarSideSteps(DadLeisureAI dad)
     private const float LastTurnLength = 0.85f;     // m before the end of his way
     private const float UprightFor = 1.2f;          // m before the end: he runs head first, and would turn it into the window
     private const float TurnSpeed = 660;            // degrees a second
+    private const float TurnDelay = 0.06f;          // s
     private const float FaceSeconds = 0.3f;
 
     private const float RunSpeed = 4.9f;            // m/s, round the bumper
@@ -35,6 +36,7 @@ internal sealed class CarSideSteps(DadLeisureAI dad)
 
     private Vector3 carDoorStart;
     private SceneObject carDoorVehicle = null!;
+    private Turning turning;
 
     public Steps WalkAroundCarToDriver(SceneObject vehicle)
     {
@@ -129,5 +131,6 @@ internal sealed class CarSideSteps(DadLeisureAI dad)
         return path[^1];
     }
 
-    private void TurnTowards(Quaternion facing) => dad.Object.Rotation = Rotation.Towards(dad.Object.Rotation, facing, TurnSpeed * Time.Delta);
+    private void TurnTowards(Quaternion facing) =>
+        dad.Object.Rotation = turning.Towards(dad.Object.Rotation, facing, TurnSpeed, TurnDelay, Time.Delta);
 }

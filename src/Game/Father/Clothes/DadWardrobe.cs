@@ -18,7 +18,7 @@ internal sealed class DadWardrobe(DadLeisureAI dad)
 
     // Where his elbows point, in metres to his right, up and ahead.
     private static readonly Vector3 swingingElbow = new(1.5f, 1.6f, 0);
-    private static readonly Vector3 hatElbow = new(-1.5f, 1.9f, 0.3f);
+    private static readonly Vector3 hatElbow = new(-1, 1.9f, 1.5f);
 
     private readonly CoatRack racks = new(dad);
     private ZumelSkinSwitcher? costumeSkins;

@@ -138,11 +138,10 @@ internal sealed class HangingClothes : Component
     private (Vector3 Position, Quaternion Rotation) HatAt(Skeleton wearer, float share)
     {
         var his = wearer.Find(Bone.Head)!;
-        var moved = Maths.Smooth(share);
-        var place = Vector3.Lerp(Object.Position + Object.Rotation * hatOnShelf, his.Position, moved) + hatArc * MathF.Sin(MathF.PI * moved);
+        var place = Vector3.Lerp(Object.Position + Object.Rotation * hatOnShelf, his.Position, share) + hatArc * MathF.Sin(MathF.PI * share);
         // Half round, always the same way, however he holds his head.
-        var round = Object.Rotation * Rotation.Euler(0, -180 * moved, 0) * hatOnItsRim * level;
-        return (place, Quaternion.Slerp(round, his.Rotation, Between(0.5f, 1, moved)));
+        var round = Object.Rotation * Rotation.Euler(0, -180 * share, 0) * hatOnItsRim * level;
+        return (place, Quaternion.Slerp(round, his.Rotation, Between(0.5f, 1, share)));
     }
 
     /// <summary>Round his right side with its open front always towards him, and shut when it has arrived at his back.</summary>

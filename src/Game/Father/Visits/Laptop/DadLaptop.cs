@@ -74,12 +74,6 @@ public class DadLaptop : Component
         if (openOwner == null || openness >= 1) Turn(Math.Clamp(openness, 0, 1) * openAngle);
     }
 
-    public void EndGesture(bool opening)
-    {
-        SetOpen(opening);
-        if (openOwner == null) Turn(opening ? openAngle : 0);
-    }
-
     protected override void Frame()
     {
         var goal = opened ? openAngle : 0;
