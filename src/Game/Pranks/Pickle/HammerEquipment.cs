@@ -10,14 +10,17 @@ public class HammerEquipment : HeldItemAction
     private const float HoldSeconds = 0.035f;
     private const float StrikeSeconds = 0.075f;
     private const float ReboundSeconds = 0.06f;
-    private const float ReturnSeconds = 0.24f;
+    private const float ReturnSeconds = 0.2f;
 
     // Metres in the eye's frame, and degrees about its right axis.
     private static readonly Vector4 windUp = new(0, 0.055f, -0.09f, -42);
     private static readonly Vector4 contact = new(0, -0.07f, 0.18f, 48);
     private static readonly Vector4 rebound = new(0, -0.05f, 0.14f, 38);
 
+    public float cooldown = 0.6f;               // s from one swing's start to the next
+
     private bool swinging;
+    private double readyAt;
     private SceneObject? hand;
     private Vector3 restPosition;
     private Quaternion restRotation;
@@ -51,6 +54,7 @@ public class HammerEquipment : HeldItemAction
     {
         if (!CanUse || target != AimedTarget()) return false;
         swinging = true;
+        readyAt = Time.Now + cooldown;
         hand = inventory.HeldVisual;
         restPosition = hand?.LocalPosition ?? default;
         restRotation = hand?.LocalRotation ?? Quaternion.Identity;
@@ -73,6 +77,7 @@ public class HammerEquipment : HeldItemAction
             if (Holds() && AimedTarget() == target) Land(target);
             yield return Phase(ReboundSeconds, t => Pose(contact, rebound, Maths.Smooth(t)));
             yield return Phase(ReturnSeconds, t => Pose(rebound, default, Maths.Smooth(t)));
+            while (Time.Now < readyAt) yield return Wait.Frame;         // at rest for a blink before it obeys again
         }
         finally
         {

@@ -74,6 +74,9 @@ public class DadLaptop : Component
         if (openOwner == null || openness >= 1) Turn(Math.Clamp(openness, 0, 1) * openAngle);
     }
 
+    /// <summary>The lid goes the rest of the way by itself.</summary>
+    public void EndGesture(bool opening) => SetOpen(opening);
+
     protected override void Frame()
     {
         var goal = opened ? openAngle : 0;

@@ -228,7 +228,7 @@ internal sealed class LaptopVisit(DadLeisureAI dad) : DadVisit(dad)
         Dad.laptop!.BeginGesture(opening, Dad.animator);
         Dad.Body.Trigger(clip);
         yield return Wait.For(Dad.Body.WaitForClip(clip, LidPatience));
-        Dad.laptop.IfAlive?.SetOpen(opening);
+        Dad.laptop.IfAlive?.EndGesture(opening);
     }
 
     private Steps Faster(float tempo, Steps steps)
