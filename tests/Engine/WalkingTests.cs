@@ -87,6 +87,8 @@ public sealed class WalkingTests : IDisposable
             Assert.InRange((place - idler).Flat.Length(), 0.85f, 5);
             Assert.InRange(steps, 0, 20);
         }
+        Walking.Find(new(17.6f, 0, -15.1f), new(-12.9f, 0, -4.5f), path);
+        Assert.True(Walking.Bend(path, [(new(-7.3f, 0, -6.5f), 1)]));       // far off
         Walking.Find(new(7.7f, 0, 1), new(7.7f, 0, 7), path);
         Assert.False(Walking.Bend(path, [(new(7.7f, 0, 4), 1)]));       // a doorway
     }
