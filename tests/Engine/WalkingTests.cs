@@ -87,6 +87,8 @@ public sealed class WalkingTests : IDisposable
             Assert.InRange((place - idler).Flat.Length(), 0.85f, 5);
             Assert.InRange(steps, 0, 20);
         }
+        Walking.Find(new(17.6f, 0, -15.1f), new(-12.9f, 0, -4.5f), path);
+        Assert.True(Walking.Bend(path, [(new(-7.3f, 0, -6.5f), 1)]));       // far off
         Walking.Find(new(7.7f, 0, 1), new(7.7f, 0, 7), path);
         Assert.False(Walking.Bend(path, [(new(7.7f, 0, 4), 1)]));       // a doorway
     }
@@ -232,6 +234,27 @@ public sealed class WalkingTests : IDisposable
             }
         }
         Assert.Empty(jerks);
+    }
+
+    [Theory]
+    [InlineData(10.84f, 18.15f, 8.98f, 8, 9.84f, 12.69f, 0.02f)]
+    [InlineData(10.84f, 18.15f, 8.98f, 8, 9.84f, 12.69f, 0.1f)]
+    [InlineData(6.15f, -16.05f, -12.53f, -13.91f, 0.9f, -15.41f, 0.02f)]
+    public void Who_plans_anew_all_the_time_does_not_waver_between_two_ways(
+        float x, float z, float goalX, float goalZ, float snowmanX, float snowmanZ, float frame)
+    {
+        var snowman = Person(new(snowmanX, 0, snowmanZ), speed: 0);
+        snowman.Priority = 0;
+        snowman.Radius = 0.6f;
+        var person = Person(new(x, 0, z));
+        person.Berth = 0.3f;
+        var goal = new Vector3(goalX, 0, goalZ);
+        for (var seconds = 0f; (person.NextPosition - goal).Flat.Length() > 1; seconds += 0.2f)
+        {
+            Assert.InRange(seconds, 0, 15);
+            person.GoTo(goal);
+            game.Frames((int)MathF.Round(0.2f / frame), frame);
+        }
     }
 
     [Fact]

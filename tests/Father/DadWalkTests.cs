@@ -48,6 +48,20 @@ public sealed class DadWalkTests : FatherTests
     }
 
     [Fact]
+    public void His_way_round_a_snowman_cuts_no_corner_of_a_wall()
+    {
+        Begin(GameDifficulty.Ghost);
+        PutFatherInTheYard(new(41, 0, -17.3f));
+        Dad.CancelActivityFlow();
+        Snowmen.Build(new(47.9f, 0, -17.2f));
+        Game.Until(() =>
+        {
+            Dad.Body.agent.GoTo(new(51.5f, 0, -17.7f));         // he plans anew all the time, as on a chase
+            return Dad.Body.agent.Remaining < 0.5f;
+        }, within: 8);
+    }
+
+    [Fact]
     public void He_runs_round_the_shovel_in_the_snow_until_the_boy_takes_it()
     {
         Begin(GameDifficulty.Ghost);

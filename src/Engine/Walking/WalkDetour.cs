@@ -4,9 +4,10 @@ namespace Zumel.Engine;
 internal sealed class WalkDetour(WalkMap map)
 {
     private const float Reach = 1;              // m to the map: between its corners a path does not follow every hump
-    private const float Beyond = 0.3f;          // m: so far behind the obstacle the detour may join the path again
+    private const float Before = 10;            // m: so far before the obstacle the detour leaves the path
+    private const float Beyond = 0.3f;          // m: so far behind the obstacle it may join the path again
     private const float Graze = 0.1f;           // m: so much nearer a straight part of the detour may pass it
-    private const int Stride = 2;               // cells: what bars the way is always wider
+    private const int Stride = 2;               // cells: what bars the way is wider, but for its corners
     private const int MostCells = 4000;         // then there is no room near by
 
     private readonly Dictionary<int, (float Length, WalkMap.Spot Next)> found = [];
@@ -22,15 +23,18 @@ internal sealed class WalkDetour(WalkMap map)
 
     private bool Bend(List<Vector3> path, Vector3 obstacle, float clearance, ReadOnlySpan<(Vector3, float)> all, int areas)
     {
-        if (Behind(path, obstacle, clearance, all, out var onwards) is not { } behind) return false;
-        var start = map.Nearest(OffObstacle(path[0], obstacle, clearance), Reach, areas, out var from);
-        var end = map.Nearest(behind, Reach, areas, out _);
+        if (Reaches(path, obstacle, clearance) is not { } reached) return false;
+        var leaves = NextClear(path, reached - Before, -WalkMap.Cell, all);
+        var joins = NextClear(path, reached, WalkMap.Cell, all);
+        var start = map.Nearest(OffObstacles(PlaceOn(path, leaves, out var corner), all), Reach, areas, out var from);
+        var end = map.Nearest(OffObstacles(PlaceOn(path, joins, out var onwards), all), Reach, areas, out _);
         if (start.IsNone || end.IsNone) return false;
         var at = Search(end, start, all, areas);
         if (at.IsNone || at == end) return false;
 
-        at = found[at.Cell].Next;
-        var corner = 1;
+        // Straight from the corner before, or from where he stands without a first step to beside him.
+        if (leaves > 0) start = map.Nearest(path[corner - 1], Reach, areas, out from);
+        else if (Sees(start, from, found[at.Cell].Next, areas, slackToo: true)) at = found[at.Cell].Next;
         path.RemoveRange(corner, onwards - corner);
         path.Insert(corner, map.Middle(at));
         while (at != end)
@@ -38,8 +42,7 @@ internal sealed class WalkDetour(WalkMap map)
             var last = at;
             at = found[at.Cell].Next;
             var place = map.Middle(at);
-            var begin = start;
-            if (!PassesAny(from, place, all) && map.Sees(ref begin, from, place, areas, slackToo: false))
+            if (!PassesAny(from, place, all) && Sees(start, from, at, areas, slackToo: false))
             {
                 path[corner] = place;
                 continue;
@@ -51,31 +54,55 @@ internal sealed class WalkDetour(WalkMap map)
         return true;
     }
 
-    /// <summary>Whoever stands too near already sets out from a little farther off.</summary>
-    private static Vector3 OffObstacle(Vector3 place, Vector3 obstacle, float clearance)
+    private bool Sees(WalkMap.Spot at, Vector3 from, WalkMap.Spot to, int areas, bool slackToo) =>
+        map.Sees(ref at, from, map.Middle(to), areas, slackToo);
+
+    /// <summary>How far along the path it comes nearest to the obstacle; null when it keeps clear of it.</summary>
+    private static float? Reaches(List<Vector3> path, Vector3 obstacle, float clearance)
     {
-        var away = (place - obstacle).Flat;
-        return place + away.Normalized * MathF.Max(0, clearance + WalkMap.Cell - away.Length());
+        var gone = 0f;
+        for (var i = 1; i < path.Count; i++)
+        {
+            var way = path[i] - path[i - 1];
+            if (Passes(path[i - 1], path[i], obstacle, clearance))
+                return gone + MathF.Min(Vector3.Dot(obstacle - path[i - 1], way.Flat.Normalized), way.Length());
+            gone += way.Length();
+        }
+        return null;
     }
 
-    /// <summary>Where the path has got past the obstacle, and its next corner from there.</summary>
-    private static Vector3? Behind(List<Vector3> path, Vector3 obstacle, float clearance, ReadOnlySpan<(Vector3, float)> all, out int next)
+    /// <summary>From so many metres along the path on or back, where it keeps clear of all obstacles; or where it ends.</summary>
+    private static float NextClear(List<Vector3> path, float along, float step, ReadOnlySpan<(Vector3, float)> all)
     {
-        var isPassing = false;
-        for (next = 1; next < path.Count; next++)
+        for (; along > 0; along += step)
         {
-            var from = path[next - 1];
-            if (!isPassing && !Passes(from, path[next], obstacle, clearance)) continue;
-            isPassing = true;
-            var length = Vector3.Distance(from, path[next]);
-            for (var gone = 0f; gone < length; gone += WalkMap.Cell)
-            {
-                var place = Maths.Towards(from, path[next], gone);
-                if (!IsNearAny(place, all, Beyond) && Vector3.Dot((place - obstacle).Flat, path[next] - from) > 0) return place;
-            }
+            var place = PlaceOn(path, along, out _);
+            if (place == path[^1] || !IsNearAny(place, all, Beyond)) return along;
         }
-        next = path.Count - 1;
-        return isPassing ? OffObstacle(path[^1], obstacle, clearance) : null;
+        return 0;
+    }
+
+    /// <summary>So many metres along the path, and its next corner from there.</summary>
+    private static Vector3 PlaceOn(List<Vector3> path, float along, out int next)
+    {
+        for (next = 1; next < path.Count - 1; next++)
+        {
+            var length = Vector3.Distance(path[next - 1], path[next]);
+            if (along < length) break;
+            along -= length;
+        }
+        return Maths.Towards(path[next - 1], path[next], along);
+    }
+
+    /// <summary>Whoever stands too near already sets out from a little farther off.</summary>
+    private static Vector3 OffObstacles(Vector3 place, ReadOnlySpan<(Vector3, float)> obstacles)
+    {
+        foreach (var (obstacle, clearance) in obstacles)
+        {
+            var away = (place - obstacle).Flat;
+            place += away.Normalized * MathF.Max(0, clearance + WalkMap.Cell - away.Length());
+        }
+        return place;
     }
 
     /// <summary>Whether somebody who goes straight on comes so near to the obstacle. Who only leaves it does not.</summary>
@@ -120,7 +147,8 @@ internal sealed class WalkDetour(WalkMap map)
                     var toX = (at.X / Stride + x) * Stride - at.X;
                     var toZ = (at.Z / Stride + z) * Stride - at.Z;
                     var next = map.Next(at, toX, toZ);
-                    if (next.IsNone || map.FieldOf[next.Cell] == WalkMap.Slack || !map.Allows(next.Cell, areas)) continue;
+                    var isOverCorner = map.Next(at, toX / Stride, toZ / Stride).IsNone;
+                    if (next.IsNone || isOverCorner || map.FieldOf[next.Cell] == WalkMap.Slack || !map.Allows(next.Cell, areas)) continue;
                     var place = map.Middle(next);
                     var total = length + WalkMap.Cell * MathF.Sqrt(toX * toX + toZ * toZ);
                     var isKnown = found.TryGetValue(next.Cell, out var known) && known.Length <= total;
