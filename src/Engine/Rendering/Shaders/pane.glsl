@@ -13,12 +13,17 @@ uniform vec4 _Low, _High;       // two corners of the room: everything is taken 
 // Whoever is inside, by his share of the pixel.
 vec4 guest() {
 #ifdef DIRECT
-    return vec4(sceneBehind(vec2(0)), 1) * step(.001, texture(behind, gl_FragCoord.xy / vec2(textureSize(behind, 0))).a);
+    return vec4(sceneBehind(vec2(0)), 1) * _Guest * step(.001, texture(behind, gl_FragCoord.xy / vec2(textureSize(behind, 0))).a);
 #else
-    // Read between the pixels, or his outline would have steps.
-    vec2 pixel = 1. / vec2(textureSize(behind, 0)), at = gl_FragCoord.xy * pixel;
-    vec2 up = pixel * vec2(.2, .4), right = pixel * vec2(.4, -.2);
-    return (texture(behind, at + up) + texture(behind, at - up) + texture(behind, at + right) + texture(behind, at - right)) * .25;
+    // Read between the pixels, or his outline would have steps. Without a card a loop costs less than an `if` where nobody is.
+    vec2 pixel = 1. / vec2(textureSize(behind, 0)), aside = vec2(.2, .4);
+    vec4 found = vec4(0);
+    int left = _Guest > 0. ? 4 : 0;
+    if (left > 0) do {
+        found += texture(behind, (gl_FragCoord.xy + aside) * pixel);
+        aside = vec2(-aside.y, aside.x);
+    } while (--left > 0);
+    return found * (.25 * _Guest);
 #endif
 }
 #endif
@@ -39,7 +44,7 @@ void surface(inout Surface s) {
     ahead = max(ahead, sqrt(max(least * least - beside * beside, 0.)));
     vec4 photo = texture(picture, vec2(atan(beside, ahead), atan(seen.y, length(vec2(ahead, beside)))) / _Span.xy + .5);
     vec3 c = mix(vec3(.5), untoned(min(photo.rgb, .97)), photo.a);      // no alpha while it is still being unpacked
-    vec4 inside = _Guest > 0. ? guest() * _Guest : vec4(0);
+    vec4 inside = guest();
     c = c * (1. - inside.a) + inside.rgb * .6;                          // his skin would be bleached
     c = c * vec3(1.42, .84, .38) + vec3(.07, .03, 0);                   // lamplight, to an eye in the blue dusk
 #else
