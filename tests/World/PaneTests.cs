@@ -15,11 +15,11 @@ public class PaneTests : FatherTests
         Begin();
         Dad.CleanupActivity();
         Assert.True(Dad.Body.agent.Warp(new(-2.4f, 0.72f, -7)));
-        var first = (Living: BlueIn(living), Kitchen: BlueIn(kitchen));
+        var first = (Living: GreenIn(living), Kitchen: GreenIn(kitchen));
         Assert.True(Dad.Body.agent.Warp(new(9.4f, 0.72f, -8)));
-        var second = (Living: BlueIn(living), Kitchen: BlueIn(kitchen));
-        // His shirt has white stripes, the lamplight has hardly any blue.
-        Assert.True(first.Living > second.Living + 4 && second.Kitchen > first.Kitchen + 4, $"{first}, {second}");
+        var second = (Living: GreenIn(living), Kitchen: GreenIn(kitchen));
+        // His shirt is darker than the logs in the lamplight.
+        Assert.True(first.Living < second.Living - 4 && second.Kitchen < first.Kitchen - 4, $"{first}, {second}");
     }
 
     [Fact]
@@ -87,7 +87,7 @@ public class PaneTests : FatherTests
     }
 
     /// <summary>In the middle of a window seen from the yard.</summary>
-    private float BlueIn(Vector3 window) => Light(window + new Vector3(0, 0.4f, 4), window - new Vector3(0, 0.3f, 0), channel: 2);
+    private float GreenIn(Vector3 window) => Light(window + new Vector3(0, 0.4f, 4), window - new Vector3(0, 0.3f, 0), channel: 1);
 
     /// <summary>0 to 255, in the middle of the picture.</summary>
     private float Light(Vector3 from, Vector3 to, int channel)

@@ -4,10 +4,29 @@
 // The colour is that of the curtains. Texture coordinates: twice the size in decimetres, and the share of the way across.
 #define UNLIT
 #define PANE
-uniform float _IsGuestHere;     // 1 when the one behind the windows is in this room
+uniform float _Guest;           // 1 when the one behind the windows is in this room, less in its doors
 uniform vec4 _Lens;             // where the room was photographed
 uniform vec4 _Span;             // radians that the panorama covers across and upwards
 uniform vec4 _Low, _High;       // two corners of the room: everything is taken to stand at its walls, so the view shifts with the viewer
+
+#ifdef TEXTURED
+// Whoever is inside, by his share of the pixel.
+vec4 guest() {
+#ifdef DIRECT
+    return vec4(sceneBehind(vec2(0)), 1) * _Guest * step(.001, texture(behind, gl_FragCoord.xy / vec2(textureSize(behind, 0))).a);
+#else
+    // Read between the pixels, or his outline would have steps. Without a card a loop costs less than an `if` where nobody is.
+    vec2 pixel = 1. / vec2(textureSize(behind, 0)), aside = vec2(.2, .4);
+    vec4 found = vec4(0);
+    int left = _Guest > 0. ? 4 : 0;
+    if (left > 0) do {
+        found += texture(behind, (gl_FragCoord.xy + aside) * pixel);
+        aside = vec2(-aside.y, aside.x);
+    } while (--left > 0);
+    return found * (.25 * _Guest);
+#endif
+}
+#endif
 
 float board(vec2 p, vec2 size) { return fall(-.02, .02, max(abs(p.x) - size.x, abs(p.y) - size.y)); }
 
@@ -25,8 +44,8 @@ void surface(inout Surface s) {
     ahead = max(ahead, sqrt(max(least * least - beside * beside, 0.)));
     vec4 photo = texture(picture, vec2(atan(beside, ahead), atan(seen.y, length(vec2(ahead, beside)))) / _Span.xy + .5);
     vec3 c = mix(vec3(.5), untoned(min(photo.rgb, .97)), photo.a);      // no alpha while it is still being unpacked
-    vec2 onScreen = gl_FragCoord.xy / vec2(textureSize(behind, 0));
-    if (_IsGuestHere > 0. && texture(behind, onScreen).a > 0.) c = sceneBehind(vec2(0));
+    vec4 inside = guest();
+    c = c * (1. - inside.a) + inside.rgb * .6;                          // his skin would be bleached
     c = c * vec3(1.42, .84, .38) + vec3(.07, .03, 0);                   // lamplight, to an eye in the blue dusk
 #else
     // The painted room: a box with one lamp.
@@ -68,17 +87,7 @@ void surface(inout Surface s) {
     float isCloth = smoothstep(0., .05, across);
 
 #ifdef TEXTURED
-    // The shadow of whoever is inside, soft over a hand's breadth.
-    if (_IsGuestHere > 0.) {
-        vec2 reach = .08 / vec2(length(dFdx(p)), length(dFdy(p))) / vec2(textureSize(behind, 0));
-        float turn = 6.3 * fract(53. * fract(dot(gl_FragCoord.xy, vec2(.0671, .0058)))), shadow = 0.;       // another in each pixel, or one saw its copies
-        for (int i = 0; i < 16; i++) {
-            float angle = turn + 2.4 * float(i);
-            vec2 aside = sqrt((float(i) + .5) / 16.) * vec2(cos(angle), sin(angle));
-            if (texture(behind, onScreen + reach * aside).a > 0.) shadow += .05;
-        }
-        cloth *= 1. - shadow;
-    }
+    cloth *= 1. - .5 * inside.a;                                        // his shadow
 #endif
     c = mix(c, cloth, isCloth);
 
