@@ -65,6 +65,30 @@ public sealed class DadWardrobeTests : FatherTests
         Assert.Equal(1, Dad.Body.Find(Bone.RightFoot)!.LocalScale.Y, 0.01f);        // no longer drawn in for the boot
     }
 
+    [Fact]
+    public void Clothes_that_he_let_go_of_swing_back_to_the_rack_also_when_he_takes_them_again_at_once()
+    {
+        Begin(GameDifficulty.Ghost);
+        var clothes = Dad.houseHangingClothes!.Need<Skeleton>().Find(Bone.Hips)!;
+        Dad.CancelActivityFlow();
+        Change();
+        Game.Until(() => Dad.Body.Shown == "ChangeClothes" && Dad.Body.Progress > 0.5f, within: 60);
+
+        Dad.CancelActivityFlow();
+        Change();
+        var wasWorn = false;
+        for (var frame = 0; frame < 200 && !wasWorn; frame++)
+        {
+            var before = clothes.Position;
+            Game.Frames();
+            Assert.InRange(Vector3.Distance(before, clothes.Position), 0, 0.2f);
+            wasWorn = Dad.CurrentOutfit == DadOutfit.Winter;
+        }
+        Assert.True(wasWorn);
+
+        void Change() => Dad.StartActivityFlow(Dad.Wardrobe.ChangeAtWardrobe(house: true, DadOutfit.Winter, 100), DadBusy.Home);
+    }
+
     [Theory]
     [InlineData(DadOutfit.House, DadOutfit.Winter)]
     [InlineData(DadOutfit.Winter, DadOutfit.House)]

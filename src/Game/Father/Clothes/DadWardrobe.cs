@@ -123,8 +123,9 @@ internal sealed class DadWardrobe(DadLeisureAI dad)
         dad.Props.HideHeld();
         dad.Body.RestoreCollider();
         yield return Wait.For(dad.Body.Align(stand, facing, StepUpSeconds));
-        dad.Now(DadPhase.Dressing, getsCoat ? "Надевает зимнюю одежду у вешалки" : "Снимает одежду у вешалки");
         var clothes = ClothesAt(house)!.AllBelow<HangingClothes>(inactiveToo: true).LastOrDefault();    // a costume hangs below his coat
+        while (clothes is { SwingsBack: true }) yield return Wait.Frame;        // he let go of them a moment ago
+        dad.Now(DadPhase.Dressing, getsCoat ? "Надевает зимнюю одежду у вешалки" : "Снимает одежду у вешалки");
         yield return Wait.For(Change(next, clothes));
     }
 

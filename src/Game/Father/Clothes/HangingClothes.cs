@@ -38,6 +38,9 @@ internal sealed class HangingClothes : Component
     private double fallsSince;
     private float fallen;                       // share of the time
 
+    /// <summary>To the rack, before everybody's eyes.</summary>
+    public bool SwingsBack => falls && IsActive;
+
     protected override void Created() => HangUp();
 
     private void Arrange()

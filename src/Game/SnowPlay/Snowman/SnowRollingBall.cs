@@ -153,9 +153,11 @@ public class SnowRollingBall : InventoryUseTarget
 
     private static Vector3 Ahead(Controller player) => Vector3.Transform(Vector3.Forward, player.Body.Rotation).Flat.Normalized;
 
-    /// <summary>How far it comes. A trunk it rolls round; at a wall it stops.</summary>
-    private Vector3 RollRoundWalls(Vector3 from, Vector3 target)
+    /// <summary>How far it comes. A trunk it rolls round; at a wall or in a corner it stops, or goes up the step there.</summary>
+    private Vector3 RollRoundWalls(Vector3 from, Vector3 wanted)
     {
+        var target = wanted;
+        var wallBefore = default(Vector3);
         for (var bend = 0; bend < Bends; bend++)
         {
             var way = target - from;
@@ -164,8 +166,11 @@ public class SnowRollingBall : InventoryUseTarget
             var wall = FirstWall(from, way, ref free);
             from += way.Normalized * free;
             if (wall == default) break;
-            var rest = target - from;
-            target = from + rest - wall * Vector3.Dot(rest, wall);
+            var rest = wanted - from;
+            var along = rest - wall * Vector3.Dot(rest, wall);
+            var isCorner = Vector3.Dot(along, wallBefore) < -Still;
+            target = from + (isCorner ? Vector3.Up * rest.Y : along);
+            wallBefore = wall;
         }
         return from;
     }
