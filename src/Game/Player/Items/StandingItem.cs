@@ -5,8 +5,11 @@ public sealed class StandingItem : Walker
 {
     public StandingItem()
     {
-        (Speed, Priority, Radius) = (0, 0, 0.45f);
-        MovesObject = TurnsObject = false;
+        Speed = 0;
+        Priority = 0;
+        Radius = 0.45f;                         // m
+        MovesObject = false;
+        TurnsObject = false;
     }
 
     protected override void Disabled() => Destroy();

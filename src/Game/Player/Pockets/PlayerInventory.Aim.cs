@@ -119,7 +119,7 @@ public partial class PlayerInventory
         }
     }
 
-    /// <summary>So he does at whatever he is offered, though his head has moved on a little since.</summary>
+    /// <summary>Whatever he is offered counts, though his head has moved on a little since.</summary>
     public bool IsLookingAt(InventoryUseTarget? target, float distance) =>
         CanControl && view is { IsActive: true } && target.Alive && (target == useTarget || target.IsLookedAt(this, distance));
 
