@@ -93,7 +93,8 @@ internal sealed class Reproach(DadLeisureAI dad)
         if (!isAfterBoy) secondsRead = 0;
 
         var canRead = CanBoyRead;
-        var isTold = secondsLeft > 0 && Why != Grievance.None;
+        var isMakingPeace = IsRead && dad.Truce.IsBegun;        // he does what helps: told to run, he would leave off
+        var isTold = secondsLeft > 0 && Why != Grievance.None && !isMakingPeace;
         if (isTold && canRead && !couldRead) secondsLeft = MathF.Max(secondsLeft, LeastReading);    // what is left of it may be a mere flash
         couldRead = canRead;
         var text = !canRead ? ""
