@@ -57,6 +57,7 @@ internal sealed class FireworkRoute
         if (travel < ClimbShare) return Vector3.Lerp(start, points[0], Maths.Smooth(travel / ClimbShare));
         var last = points.Length - 1;
         var along = Maths.Unlerp(ClimbShare, 1, travel) * last;
+        if (along < 1) along *= along * (2 - along);            // he hangs still above the roofs, and gathers way
         var i = Math.Min(last - 1, (int)along);
         return Maths.CatmullRom(points[Math.Max(i - 1, 0)], points[i], points[i + 1], points[Math.Min(i + 2, last)], along - i);
     }
