@@ -51,6 +51,7 @@ internal sealed partial class Referee
     private int captures;
     private bool isAtWork;
     private double pressedAt, latestLine;
+    private double pressedBefore;               // by the pockets' clock, in an earlier frame
     private double leaptAt, actedAt;            // in time of play: when he was put somewhere, and when he could last do something
     private double journalAt = double.NegativeInfinity;     // when he last had it open although his father was after him
 
@@ -110,6 +111,7 @@ internal sealed partial class Referee
         var isAtSnowball = boy.Need<SnowballEquipment>() is { IsThrowing: true } or { IsCrafting: true };
         var throwsThing = boy.Need<VegetableThrowEquipment>().IsThrowing;
         isAtWork = pockets.hudSnow!.Stroke.Progress < 1 || boy.Need<HammerEquipment>().IsSwinging || isAtSnowball || throwsThing;
+        pressedBefore = pockets.LastPress.At;
         if (press == null) return;
         var saysWhyNot = signs.Prompt != "" && pockets.PromptKeys == "";        // perhaps since the last press
         var hasOtherInMind = double.IsNegativeInfinity(pockets.LastPress.At);     // he has chosen another pocket meanwhile
@@ -164,7 +166,7 @@ internal sealed partial class Referee
     }
 
     /// <summary>So shortly before this press that it may be meant for the same.</summary>
-    private bool HasJustPressed => Time.Since(pockets.LastPress.At) is > 0 and <= LongestAnswer;
+    private bool HasJustPressed => Time.Since(pressedBefore) <= LongestAnswer;
 
     private static string VerbOf(string offer) => offer.Split(" — ")[^1].Split(' ')[0];
 
