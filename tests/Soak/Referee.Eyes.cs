@@ -173,7 +173,8 @@ internal sealed partial class Referee
     {
         fault = Regex.Replace(fault, " ?[0-9]+", "");
         var isLong = MathF.Max(glance, glanceBefore) > Time.Step;
-        if (!Array.Exists(excused, IsMeant) && !(isLong && Array.Exists(brief, IsMeant))) Never(fault, true);
+        var jumpsFromCar = theft.Stage == CarEscapeStage.Driving && fault.Contains("Hips leaps");
+        if (!Array.Exists(excused, IsMeant) && !(isLong && (jumpsFromCar || Array.Exists(brief, IsMeant)))) Never(fault, true);
 
         bool IsMeant((string Name, string Reason) one) => fault.Contains(one.Name);
     }
