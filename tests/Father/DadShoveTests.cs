@@ -32,6 +32,24 @@ public sealed class DadShoveTests : FatherTests
         }
     }
 
+    [Theory, InlineData(0.0167f), InlineData(0.1f)]
+    public void The_boy_in_his_way_sees_him_go_by(float frame)
+    {
+        Begin(GameDifficulty.Ghost);
+        PutFatherInTheYard(new(-2, 0, -25.7f));
+        Dad.CancelActivityFlow();
+        PutBoy(new(-8, 0.1f, -25.5f));
+        var walk = Dad.Run(Dad.Walk.Move(new Vector3(-14, 0, -25.7f), 12));
+        while (walk.IsRunning)
+        {
+            var was = Boy.Object.Position;
+            Game.Frames(1, frame);
+            Assert.False(IsEyeInFather);
+            Assert.InRange((Boy.Object.Position - was).Flat.Length() / frame, 0, 4);
+        }
+        Assert.True(Dad.Walk.arrived);
+    }
+
     [Fact]
     public void He_pushes_the_boy_round_a_post_and_not_to_its_other_side_at_once()
     {

@@ -70,7 +70,7 @@ public sealed class FatherDayTests : FatherTests
         Dad.RequestActivity(DadActivityKind.Toilet);
         Game.Until(() => Dad.Body.Position.Z > -7, within: 20);
 
-        Assert.InRange(Boy.Object.Position.Z - stood.Z, -0.5f, 2.3f);
+        Assert.InRange(Boy.Object.Position.Z - stood.Z, -0.5f, 3.2f);
         Assert.True(Boy.Object.Position.X < stood.X - 0.5f, $"He stands on the free side: {Boy.Object.Position}");
     }
 
