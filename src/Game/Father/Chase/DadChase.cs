@@ -50,6 +50,7 @@ internal sealed class DadChase(DadLeisureAI dad)
             dad.animator!.Speed = MathF.Max(1, dad.angryExitSpeed);
             yield return Wait.For(interrupted.Leave());
             dad.Memory.BeginPursuitMemory();
+            dad.Truce.ForgetBlocks();
             if (TakesBoyUnawares) yield return Wait.For(StampFeet());
 
             yield return Wait.For(Pursue());
@@ -99,7 +100,6 @@ internal sealed class DadChase(DadLeisureAI dad)
         dad.Anger.BeginChase();
         dad.Memory.SetOut();
         dad.Ground.ForgetIce();
-        dad.Truce.ForgetBlocks();
         dad.Son.SonPursuit(begin: true);
         RunOn();
 
