@@ -82,7 +82,7 @@ public class WoodChoppingStation : InventoryUseTarget
     public override bool TryUse(PlayerInventory inventory, out string message)
     {
         message = "";
-        if (!Available || !inventory.Alive || !inventory.IsLookingAt(this, interactionDistance)) return false;
+        if (!Available || !inventory.Alive) return false;
         if (!firewoodItem.Alive || quarterTemplates.Length != Quarters)
         {
             Log.Warn("Wood chopping station references are incomplete.", this);

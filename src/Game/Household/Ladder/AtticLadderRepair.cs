@@ -57,7 +57,7 @@ public class AtticLadderRepair : InventoryUseTarget
     public override bool TryUse(PlayerInventory inventory, out string message)
     {
         message = "";
-        if (!Available || !inventory.Alive || !inventory.IsLookingAt(this, InteractionDistance)) return false;
+        if (!Available || !inventory.Alive) return false;
         message = HoverRequirement(inventory);
         if (message != "") return false;
         if (ReadyForHammer) return inventory.Get<HammerEquipment>()?.StrikeRepair(this) ?? false;
