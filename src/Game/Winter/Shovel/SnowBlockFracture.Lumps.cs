@@ -1,6 +1,6 @@
 namespace Zumel.Winter;
 
-// What a slab falls into, at once: its own edge is a staircase, as the grid's cells are square.
+// What a slab falls into, at once.
 public partial class SnowBlockFracture
 {
     private const float LumpsEachSquareMetre = 7;
@@ -17,7 +17,6 @@ public partial class SnowBlockFracture
     private void BreakUp(Batch batch, SceneObject fragment, Bounds slab, Mesh[] shapes, Material material)
     {
         if (shapes.Length == 0) return;
-        batch.slabs[^1].IsEnabled = false;
         var dice = Dice.Game;
         var count = Math.Clamp((int)(slab.Size.X * slab.Size.Z * LumpsEachSquareMetre), FewestLumps, MostLumps);
         for (var i = 0; i < count; i++)
@@ -43,7 +42,11 @@ public partial class SnowBlockFracture
         {
             if (!lump.Object.Alive) continue;
             lump.Object.LocalPosition = lump.Start + lump.Drift * age;
-            lump.Object.LocalScale = lump.Size * size * ShareSeen(lump.Object.Parent!, new(lump.Object.LocalPosition, default));
+            lump.Object.LocalScale = lump.Size * size * ShareSeen(lump.Object.Position);
         }
     }
+
+    /// <summary>How much of its size is left to what flies there, so that it never covers the view.</summary>
+    private static float ShareSeen(Vector3 place) =>
+        Camera.Main is { } eye ? Math.Clamp(Vector3.Distance(place, eye.Object.Position) / TooNear - 1, 0, 1) : 1;
 }
