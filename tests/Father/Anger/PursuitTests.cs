@@ -30,7 +30,7 @@ public sealed class PursuitTests : FatherTests
         PutBoy(perch.Position + Vector3.Up * 0.1f);
         Dad.ReceiveProvocation(Boy.Object);
         Game.Until(() => Dad.Body.Shown == "AngryStomp");
-        Game.Until(() => Dad.Body.Shown == "Talk", within: 7);
+        Game.Until(() => Dad.Body.Shown == "Talk", within: 15);
         Assert.InRange((Boy.Object.Position - perch.Position).Flat.Length(), 0, 0.02f);
 
         PutBoy(perch.Position + new Vector3(0, 0, 4));

@@ -60,7 +60,7 @@ public sealed class ReproachTests : FatherTests
     [Fact]
     public void Whoever_runs_back_to_him_at_once_can_still_read_why()
     {
-        BeHunted(distance: 9);
+        BeHunted(distance: 13);
         PutBoy(Dad.Body.Position + Dad.Body.Forward * 1.2f);
         Game.Seconds(2);
         Assert.Equal((true, true), (IsAlarmed, Boy.AcceptsGameplayInput));

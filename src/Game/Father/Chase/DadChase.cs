@@ -6,7 +6,7 @@ internal sealed class DadChase(DadLeisureAI dad)
     private const float Acceleration = 18;          // m/s²
     private const float MovingSpeed = 0.2f;         // m/s
     private const float RunningSpeed = 0.8f;        // m/s
-    private const float HeadStart = 7;              // m
+    private const float HeadStart = 12;             // m
     private const float FirstCurse = 3;             // seconds into the chase at the latest
     private const float StandsAfter = 0.2f;         // seconds without moving until he stops running on the spot
     private const float FumesAfter = 0.8f;          // seconds without moving until he stamps
