@@ -19,7 +19,6 @@ def walls(build):
             house.window(build, logs @ at(o.x, 0, o.z), o.width, o.height, sill=.25)     # they are as high as the boy's eyes
         for o in wall.doors:
             house.door_frame(build, wall.place @ at(o.x), o.width, o.height)
-            build.box((o.width + 1.2, .9, .16), P.plank, wall.place @ at(o.x, -.50, -.18), bevel=.03)
         build.box((wall.length + .2, .5, .54), P.stone, wall.place @ at(wall.length / 2, .14, -.273), bevel=.08)     # no higher than the floor, or it lay in the doorway
     for x, yaw in ((X0, 270), (X1, 90)):
         house.gable(build, spot(x, MIDDLE, TOP, yaw) @ at(0, -.04), Z1 - Z0, RISE)

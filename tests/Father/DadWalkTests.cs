@@ -25,12 +25,15 @@ public sealed class DadWalkTests : FatherTests
     [InlineData(false, 0.02f)]
     [InlineData(true, 0.02f)]
     [InlineData(false, 0.1f)]
-    public void He_goes_round_a_snowman_and_round_a_ball_that_the_boy_has_left(bool isBall, float frame)
+    [InlineData(false, 0.02f, true)]
+    public void He_goes_round_a_snowman_and_round_a_ball_that_the_boy_has_left(bool isBall, float frame, bool isWhereThePathTurns = false)
     {
         Begin(GameDifficulty.Ghost);
-        PutFatherInTheYard(new(-2, 0, -25.7f));
+        var (from, middle, to) = isWhereThePathTurns
+            ? (new Vector3(-23.2f, 0, 5.3f), new Vector3(-15.4f, 0, 2.7f), new Vector3(-13.3f, 0, -0.1f))
+            : (new(-2, 0, -25.7f), new(-8, 0, -25.7f), new(-14, 0, -25.7f));
+        PutFatherInTheYard(from);
         Dad.CancelActivityFlow();
-        var middle = new Vector3(-8, 0, -25.7f);
         var radius = Snowmen.Diameter / 2;
         if (!isBall) Snowmen.Build(middle);
         else
@@ -41,7 +44,7 @@ public sealed class DadWalkTests : FatherTests
             radius = ball.Radius;
         }
         var nearest = float.PositiveInfinity;
-        var walk = Dad.Run(Dad.Walk.Move(new Vector3(-14, 0, -25.7f), 10));
+        var walk = Dad.Run(Dad.Walk.Move(to, 10));
         for (; walk.IsRunning; Game.Frames(1, frame)) nearest = MathF.Min(nearest, (Dad.Body.Position - middle).Flat.Length());
         Assert.True(Dad.Walk.arrived);
         Assert.InRange(nearest, radius + 0.35f, radius + 0.8f);

@@ -37,6 +37,15 @@ public sealed class CupboardTests : HouseworkTests
     }
 
     [Fact]
+    public void From_above_he_opens_the_drawer_that_he_looks_at()
+    {
+        BeginWork();
+        var lowest = Part("Chest of drawers", "Drawer3");
+        FaceFront(lowest.Object, away: 0.5f);
+        Assert.Same(lowest, Pockets.InteractionTarget);
+    }
+
+    [Fact]
     public void What_lies_in_a_compartment_can_be_taken_only_through_its_open_door()
     {
         BeginWork();

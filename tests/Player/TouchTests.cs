@@ -83,12 +83,14 @@ public sealed class TouchTests : IDisposable
         Tap("Drop");
         Assert.Null(yard.Pockets.SelectedItem);
 
-        yard.Give("snowball", 2);
+        yard.Give("snowball", 3);
         Tap("Slot 2");
         Assert.Null(yard.Pockets.SelectedItem);
         Tap("Slot 1");
         Tap("Throw selected item");
-        yard.Game.Until(() => SnowballProjectile.ImpactCount == 1, within: 2);
+        yard.Game.Seconds(0.5f);
+        Tap("Throw selected item");             // he is still taking up the next
+        yard.Game.Until(() => SnowballProjectile.ImpactCount == 2, within: 2);
         Assert.Equal(1, yard.Pockets.CountItem("snowball"));
     }
 

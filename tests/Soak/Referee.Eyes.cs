@@ -32,7 +32,7 @@ internal sealed partial class Referee
         ("inner winter cuff", "It is round, and deep in a sleeve"),
         ("Crowbar", "He works with it in his own hands"),
         ("Broken preserve jar/Shard appears", "It bursts"),
-        ("Ice fragment/Slab appears", "Until the shovel struck, it was a part of the ice on the path"),
+        ("Ice fragment/Lump appears", "Until the shovel struck, it was a part of the ice on the path"),
         ("Boy at work", "It is himself: the picture flies out of his head"),
         ("Working axe", "It comes down faster than the eye can follow"),
         ("Flying firewood", "The log that he throws turns over once in 0.15 s"),

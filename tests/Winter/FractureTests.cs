@@ -7,7 +7,7 @@ public sealed class FractureTests : IDisposable
 
     private readonly TestGame game = new(new() { Draws = false });
     private readonly Terrain land = new() { Size = new(40, 1, 40) };
-    private readonly SnowBlockFracture fracture = new() { fragmentMaterial = new() };
+    private readonly SnowBlockFracture fracture = new() { fragmentMaterial = new(), lumpShapes = [Mesh.Sphere(0.5f)], splinterShapes = [Mesh.Sphere(0.5f)] };
 
     public FractureTests()
     {
@@ -32,8 +32,9 @@ public sealed class FractureTests : IDisposable
         fracture.fragmentCount = count;
         Assert.Equal(count, fracture.Burst(Cells(0.245f), new(0.25f, 0.25f), land, path, null, null));
         var fragments = Scenes.FindAll<Body>().Where(body => body.Name.StartsWith("Snow block fragment")).ToList();
-        var volume = fragments.Sum(f => VolumeOf(f.Below<MeshVisual>()!.Mesh!));
-        Assert.Equal(4 * 4 * 0.245f, volume, 0.02f);        // nothing is missing, nothing twice
+        var block = fragments[0].Get<Shape>()!.Bounds;
+        foreach (var fragment in fragments) block.Include(fragment.Get<Shape>()!.Bounds);
+        Assert.True(Vector3.Distance(block.Size, new(4, 0.245f, 4)) < 0.02f, $"{block.Size}");
         Assert.Equal(count / 2, fragments.Count(f => f.Velocity.X > 0));
 
         game.Seconds(0.75f);
@@ -42,6 +43,8 @@ public sealed class FractureTests : IDisposable
         Assert.Equal(0, fracture.ActiveFragmentCount);
     }
 
+    private static List<MeshVisual> Lumps => Scenes.FindAll<MeshVisual>().FindAll(visual => visual.Name == "Lump");
+
     [Fact]
     public void Ice_that_flies_at_the_eye_does_not_cover_the_view()
     {
@@ -49,22 +52,21 @@ public sealed class FractureTests : IDisposable
         eye.Position = path + new Vector3(2, 1.7f, 0);
         eye.Add(new Camera());
         fracture.Burst(Cells(0.245f), new(0.25f, 0.25f), land, path, null, materialOverride: new());
-        var slabs = Scenes.FindAll<MeshVisual>().FindAll(visual => visual.Name == "Slab");
+        var lumps = Lumps;
         for (var i = 0; i < 45; i++)
         {
             game.Frames();
-            Assert.All(slabs, slab => Assert.True(slab.Object.LocalScale.X == 0 || slab.Bounds.DistanceTo(eye.Position) > 0.3f));
+            Assert.All(lumps, lump => Assert.True(lump.Object.LocalScale.X == 0 || lump.Bounds.DistanceTo(eye.Position) > 0.3f));
         }
     }
 
     [Theory, InlineData(0.02f), InlineData(0.1f)]
-    public void A_large_slab_has_shrunk_away_before_it_is_gone(float frame)
+    public void All_has_shrunk_away_before_it_is_gone(float frame)
     {
-        fracture.fragmentCount = 2;
-        fracture.Burst(Cells(0.245f), new(0.25f, 0.25f), land, path, null, materialOverride: new());
-        var slab = Scenes.FindAll<MeshVisual>().Find(visual => visual.Name == "Slab")!;
+        fracture.Burst(Cells(0.245f), new(0.25f, 0.25f), land, path, null, null);
+        var lumps = Lumps;
         var seen = 0f;                          // m
-        for (; slab.Alive; game.Frames(delta: frame)) seen = slab.Bounds.Size.Length();
+        for (; lumps[0].Alive; game.Frames(delta: frame)) seen = lumps.Max(lump => lump.Bounds.Size.Length());
         Assert.InRange(seen, 0, 0.1f);
     }
 
@@ -88,12 +90,5 @@ public sealed class FractureTests : IDisposable
         fracture.fragmentMaterial = null;
         Assert.Equal(0, fracture.Burst(Cells(0.2f), new(0.25f, 0.25f), land, path, null, null));
         Assert.Equal(before, Scenes.Active.Roots.Count);
-    }
-
-    private static float VolumeOf(Mesh mesh)
-    {
-        var (volume, points, faces) = (0f, mesh.Points, mesh.Faces[0]);
-        for (var i = 0; i < faces.Length; i += 3) volume += Vector3.Dot(points[faces[i]], Vector3.Cross(points[faces[i + 1]], points[faces[i + 2]])) / 6;
-        return volume;
     }
 }

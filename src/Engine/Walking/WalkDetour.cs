@@ -95,7 +95,7 @@ internal sealed class WalkDetour(WalkMap map)
     }
 
     /// <summary>Whoever stands too near already sets out from a little farther off.</summary>
-    private static Vector3 OffObstacles(Vector3 place, ReadOnlySpan<(Vector3, float)> obstacles)
+    public static Vector3 OffObstacles(Vector3 place, ReadOnlySpan<(Vector3, float)> obstacles)
     {
         foreach (var (obstacle, clearance) in obstacles)
         {

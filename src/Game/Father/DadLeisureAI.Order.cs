@@ -73,6 +73,7 @@ public partial class DadLeisureAI
         Tanks.Tick();
         Foley.Tick();
         Reproach.Tick();
+        BathDoors.HoldOpen();
 
         UpdateDogEncounterPose();
         BathBurn.UpdateBathComedyEffects();

@@ -14,7 +14,7 @@ public sealed class BeltFromAfarTests : FatherTests
         Begin();
         LeaveOneLife(Game);
         PutFatherInTheYard(new(-10.5f, 0, 8));
-        PutBoy(new(-10.5f, 0.3f, 15.5f));
+        PutBoy(new(-10.5f, 0.3f, 20.5f));
         Dad.ReceiveProvocation(Boy.Object);
         Game.Seconds(0.3f);
 

@@ -10,7 +10,7 @@ internal sealed class GardenStrip : Strip
         chores.SendFatherAway();
         foreach (var supply in Scenes.FindAll<SeedSupply>())
         {
-            chores.Face(Chores.AtStores, supply.Need<Shape>().Bounds.Center);
+            chores.Face(Chores.AtStores, supply.Below<Shape>()!.Bounds.Center);
             chores.Use();
         }
         Shoot();

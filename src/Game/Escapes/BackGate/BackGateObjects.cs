@@ -111,7 +111,7 @@ internal static class BackGateObjects
         {
             var look = plank.Find("Nail" + number)!;
             var nail = Around(look);
-            nail.Add(new BoxShape { Size = new(0.4f, 0.28f, 0.12f) });
+            nail.Add(new BoxShape { Size = new(0.12f) });
             return nail.Add(new GateNail
             {
                 gate = gate,

@@ -6,7 +6,7 @@ internal sealed class DadChase(DadLeisureAI dad)
     private const float Acceleration = 18;          // m/s²
     private const float MovingSpeed = 0.2f;         // m/s
     private const float RunningSpeed = 0.8f;        // m/s
-    private const float HeadStart = 7;              // m
+    private const float HeadStart = 12;             // m
     private const float FirstCurse = 3;             // seconds into the chase at the latest
     private const float StandsAfter = 0.2f;         // seconds without moving until he stops running on the spot
     private const float FumesAfter = 0.8f;          // seconds without moving until he stamps
@@ -50,6 +50,7 @@ internal sealed class DadChase(DadLeisureAI dad)
             dad.animator!.Speed = MathF.Max(1, dad.angryExitSpeed);
             yield return Wait.For(interrupted.Leave());
             dad.Memory.BeginPursuitMemory();
+            dad.Truce.ForgetBlocks();
             if (TakesBoyUnawares) yield return Wait.For(StampFeet());
 
             yield return Wait.For(Pursue());
@@ -99,7 +100,6 @@ internal sealed class DadChase(DadLeisureAI dad)
         dad.Anger.BeginChase();
         dad.Memory.SetOut();
         dad.Ground.ForgetIce();
-        dad.Truce.ForgetBlocks();
         dad.Son.SonPursuit(begin: true);
         RunOn();
 

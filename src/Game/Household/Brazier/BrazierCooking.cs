@@ -86,7 +86,7 @@ public class BrazierCooking : InventoryUseTarget
     public override bool TryUse(PlayerInventory inventory, out string message)
     {
         message = "";
-        if (!Available || !inventory.Alive || !inventory.IsLookingAt(this, InteractionDistance)) return false;
+        if (!Available || !inventory.Alive) return false;
         if (CanExtinguish && inventory.Get<WaterBucketPour>()?.TryPourBrazier(this) == true) return true;
         if (TakesLog && inventory.SelectedItem?.ItemId == ItemIds.Firewood)
             return Get<FirewoodSocket>()?.TryLoad(inventory, logCount, () => IsActive && TakesLog, AddLog) ?? false;

@@ -14,8 +14,6 @@ public class AtticUseTarget : InventoryUseTarget
     public override InventoryUseTarget? ClaimAim(PlayerInventory inventory, Shape? hit, float distance, InventoryUseTarget? found) =>
         AtticLadder.TryGetHandTarget(inventory.player, inventory.View, out var climb, out _) ? climb : found;
 
-    public override bool IsLookedAt(PlayerInventory inventory, float distance) => ladder.Alive && ladder.CanInteract(inventory.player);
-
     public override bool TryUse(PlayerInventory inventory, out string message)
     {
         message = "";

@@ -65,7 +65,7 @@ public class WellMinigame : InventoryUseTarget
     public override bool TryUse(PlayerInventory inventory, out string message)
     {
         message = "";
-        if (!Available || !inventory.Alive || !inventory.IsLookingAt(this, interactionDistance)) return false;
+        if (!Available || !inventory.Alive) return false;
         if (State != Phase.Empty && inventory != owner) return false;
         switch (State)
         {

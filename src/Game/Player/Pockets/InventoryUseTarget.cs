@@ -52,9 +52,6 @@ public class InventoryUseTarget : Component
         return found;
     }
 
-    /// <summary>Whether he looks at it, for work that goes on only as long as he does.</summary>
-    public virtual bool IsLookedAt(PlayerInventory inventory, float distance) => inventory.LooksStraightAt(this, distance);
-
     public virtual GameplayHudGlyph InteractionGlyph => GameplayHudGlyph.Hand;
     public virtual bool HandInteraction => true;
     public virtual bool RequiresHold => false;

@@ -7,7 +7,7 @@ namespace Zumel.Inventory;
 internal sealed class LastPress
 {
     private const float AgainSeconds = 0.4f;        // sooner he cannot have seen that something else is offered now
-    private const float TappingSeconds = 0.7f;      // the same for one who has done it several times
+    public const float TappingSeconds = 0.7f;       // the same for one who has done it several times
     private const float Elsewhere = 8;              // degrees
 
     private Vector3? lookedTo;

@@ -7,10 +7,10 @@ public partial class PlayerInventory
     private const float NearestPlace = 0.65f;   // m before the eye; nothing is put down closer
     private const float PlaceGap = 0.05f;       // m between what is put down and a wall, or himself
 
-    // Of a long thing laid down: the last one stands on end, and falls over.
+    // Of a long thing laid down: with the last one it stands on its head, and leans on the wall.
     private static readonly Quaternion[] lyingTurns =
     [
-        Quaternion.Identity, Rotation.About(Vector3.Up, 45), Rotation.About(Vector3.Up, -45), Rotation.About(Vector3.Up, 90), Rotation.About(Vector3.Right, -90),
+        Quaternion.Identity, Rotation.About(Vector3.Up, 45), Rotation.About(Vector3.Up, -45), Rotation.About(Vector3.Up, 90), Rotation.About(Vector3.Right, 105),
     ];
 
     public InventoryItem[] startingItems = [];  // picked up in order: the last is in the hand at first

@@ -177,7 +177,7 @@ internal sealed class ShovelStroke(DaruzSnow snow)
         if (isIce)
         {
             snow.blockFracture ??= snow.Object.GetOrAdd<SnowBlockFracture>();
-            iceShardMaterial ??= new() { Name = "Fractured ice", Color = new(0.48f, 0.7f, 0.8f), Smoothness = 0.85f };
+            iceShardMaterial ??= new() { Name = "Fractured ice", Color = new(0.58f, 0.88f, 1), Glow = new(0.04f, 0.13f, 0.18f), Smoothness = 0.85f };
         }
         if (snow.blockFracture is not { Alive: true, IsActive: true } fracture) return true;
         var cells = snow.Cover.CaptureSnowBlock(strokeTarget);

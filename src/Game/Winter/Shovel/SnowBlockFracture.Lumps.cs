@@ -1,6 +1,6 @@
 namespace Zumel.Winter;
 
-// What a slab of snow falls into, at once: its own edge is a staircase, as the grid's cells are square.
+// What a slab falls into, at once.
 public partial class SnowBlockFracture
 {
     private const float LumpsEachSquareMetre = 7;
@@ -14,10 +14,9 @@ public partial class SnowBlockFracture
     /// <summary>Flies with its slab. Places are in the slab's space.</summary>
     private readonly record struct Lump(SceneObject Object, Vector3 Start, Vector3 Drift, Vector3 Size);
 
-    private void BreakUp(Batch batch, SceneObject fragment, Bounds slab)
+    private void BreakUp(Batch batch, SceneObject fragment, Bounds slab, Mesh[] shapes, Material material)
     {
-        if (lumpShapes.Length == 0) return;
-        batch.slabs[^1].IsEnabled = false;
+        if (shapes.Length == 0) return;
         var dice = Dice.Game;
         var count = Math.Clamp((int)(slab.Size.X * slab.Size.Z * LumpsEachSquareMetre), FewestLumps, MostLumps);
         for (var i = 0; i < count; i++)
@@ -31,7 +30,7 @@ public partial class SnowBlockFracture
                 LocalRotation = Rotation.Euler(dice.Range(0f, 360f), dice.Range(0f, 360f), 0),
                 LocalScale = default,
             };
-            lump.Add(new MeshVisual { Mesh = dice.Pick(lumpShapes), Materials = [fragmentMaterial!], CastsShadow = false });
+            lump.Add(new MeshVisual { Mesh = dice.Pick(shapes), Materials = [material], CastsShadow = false });
             var size = width * new Vector3(1, dice.Range(0.7f, 0.95f), dice.Range(0.8f, 1.1f));
             batch.lumps.Add(new(lump, slab.Center + away, (away + dice.InSphere() * width) * Scatter, size));
         }
@@ -43,7 +42,11 @@ public partial class SnowBlockFracture
         {
             if (!lump.Object.Alive) continue;
             lump.Object.LocalPosition = lump.Start + lump.Drift * age;
-            lump.Object.LocalScale = lump.Size * size * ShareSeen(lump.Object.Parent!, new(lump.Object.LocalPosition, default));
+            lump.Object.LocalScale = lump.Size * size * ShareSeen(lump.Object.Position);
         }
     }
+
+    /// <summary>How much of its size is left to what flies there, so that it never covers the view.</summary>
+    private static float ShareSeen(Vector3 place) =>
+        Camera.Main is { } eye ? Math.Clamp(Vector3.Distance(place, eye.Object.Position) / TooNear - 1, 0, 1) : 1;
 }

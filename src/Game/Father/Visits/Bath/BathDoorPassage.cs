@@ -42,7 +42,6 @@ internal sealed class BathDoorPassage(DadLeisureAI dad)
         if (!passingBathDoor.Alive) LookForDoor();
         if (!passingBathDoor.Alive) return;
 
-        passingBathDoor.Open();
         if (passingBathDoor.OpenFraction >= OpenShare) ResumeAfterBathDoor();
         else if (Agent is { HasPath: true, IsStopped: false })
         {
@@ -50,6 +49,12 @@ internal sealed class BathDoorPassage(DadLeisureAI dad)
             bathDoorPausedAgent = true;
         }
         dad.Doors.Dodge(passingBathDoor);
+    }
+
+    /// <summary>After the boy's turn: when he shuts it, it must not even jerk.</summary>
+    public void HoldOpen()
+    {
+        if (dad.Body.CanWalk) passingBathDoor.IfAlive?.Open();
     }
 
     /// <summary>He is through, or has changed his mind, and the leaf will not hit him.</summary>
