@@ -77,6 +77,14 @@ public class BackGateTests : FatherTests
     }
 
     [Fact]
+    public void From_above_he_reaches_the_hinge_under_a_nailed_board()
+    {
+        Arrive();
+        boy.Face(AtGate + Gate.Object.Forward * 0.6f, Outside);
+        boy.Oil(Game);
+    }
+
+    [Fact]
     public void Work_that_is_broken_off_is_lost_and_the_tools_meet_their_parts()
     {
         Arrive();

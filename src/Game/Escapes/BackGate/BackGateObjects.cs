@@ -111,7 +111,7 @@ internal static class BackGateObjects
         {
             var look = plank.Find("Nail" + number)!;
             var nail = Around(look);
-            nail.Add(new BoxShape { Size = new(0.12f) });
+            nail.Add(new BoxShape { Size = new(0.4f, 0.2f, 0.12f), Center = Vector3.Up * 0.04f });     // any lower, it would hide the hinge from above
             return nail.Add(new GateNail
             {
                 gate = gate,

@@ -14,20 +14,21 @@ public class TopColumn : UiComponent
 
     private static readonly UiRect?[] boards = new UiRect?[Enum.GetValues<Row>().Length];
 
+    private static UiRect? clock;
     private static float moodsEdge;         // the lower one, in pixels
 
     public static ReadOnlySpan<UiRect?> Boards => boards;
 
-    /// <summary>The run's clock: it keeps its place beside the mood, and reaches lower.</summary>
-    public static UiRect? Clock { get; set; }
-
     /// <param name="board">Pinned by its upper edge to that of a safe area, in the middle or aside.</param>
     public static void Hang(Row row, UiRect? board) => boards[(int)row] = board;
+
+    /// <summary>The run's clock keeps its place beside the mood, and reaches lower.</summary>
+    public static void KeepBelow(UiRect runClock) => clock = runClock;
 
     /// <summary>Of all that shows over this part of the screen's width, in pixels.</summary>
     /// <param name="approach">From so many pixels beside a board it sinks to its edge little by little: what moves across the screen must not jump.</param>
     public static float LowerEdge(float left, float right, float approach) =>
-        MathF.Min(LowerEdge(boards, left, right, approach), LowerEdge([Clock], left, right, approach));
+        MathF.Min(LowerEdge(boards, left, right, approach), LowerEdge([clock], left, right, approach));
 
     private static float LowerEdge(ReadOnlySpan<UiRect?> above, float left, float right, float approach)
     {

@@ -50,7 +50,7 @@ public sealed partial class RunPresentation : Component
         Frame(timerCard, Panel(timerCard, new(0.035f, 0.045f, 0.055f, 0.58f)));
         timer = WinterMenuLayout.Label("Time", timerCard, "00:00", 0, 0, 126, 40, 22, Color.White, Align.Center);
         timerCanvas.IsEnabled = false;
-        TopColumn.Clock = timerCard;
+        TopColumn.KeepBelow(timerCard);
     }
 
     private static void Frame(UiRect card, WinterPanelGraphic panel)
