@@ -103,7 +103,7 @@ public class VillageDoor : InventoryUseTarget
     public void Close() => SetOpen(false);
     public void Toggle() => SetOpen(!open);
 
-    /// <summary>For somebody who wants to go through, again and again until he has: meanwhile the boy can't shut it.</summary>
+    /// <summary>Said again and again while somebody goes through: meanwhile the boy can't shut it.</summary>
     public void KeepOpen()
     {
         Open();
