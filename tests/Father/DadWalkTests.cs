@@ -1,7 +1,13 @@
+using Zumel.Tests.Soak;
+
 namespace Zumel.Tests;
 
 public sealed class DadWalkTests : FatherTests
 {
+    private bool byTouch;
+
+    private protected override GameOptions Options => base.Options with { Touch = byTouch };
+
     [Fact]
     public void The_way_keeps_to_the_paths_and_is_not_found_across_what_blocks_them()
     {
@@ -62,6 +68,35 @@ public sealed class DadWalkTests : FatherTests
             Dad.Body.agent.GoTo(new(51.5f, 0, -17.7f));         // he plans anew all the time, as on a chase
             return Dad.Body.agent.Remaining < 0.5f;
         }, within: 8);
+    }
+
+    [Theory]
+    [InlineData("HouseFrontDoor", false)]
+    [InlineData("HouseFrontDoor", true)]
+    [InlineData("EntryDoor", false)]            // of the bath
+    [InlineData("EntryDoor", true)]
+    public void The_boy_cannot_make_a_door_jerk_that_he_walks_through(string name, bool touch)
+    {
+        byTouch = touch;
+        Begin(GameDifficulty.Ghost);
+        var door = Scenes.FindObject(name)!.Need<VillageDoor>();
+        var (from, to, boy) = name == "EntryDoor"
+            ? (new Vector3(-24, 0, 7.6f), new Vector3(-33, 0.24f, 7.6f), new Vector3(-28.6f, 0.1f, 9.4f))
+            : (new(-6.1f, 0.72f, -9.3f), new(-6.1f, 0.72f, -16), new(-5.2f, 0.8f, -14));
+        PutFatherInTheYard(from);
+        Dad.CancelActivityFlow();
+        PutBoy(boy);
+        Dad.Run(Dad.Walk.Move(to, 10));
+        var least = 0f;
+        var pilot = new Pilot(Game, () => least = MathF.Min(least, door.OpenFraction));
+        while (door.OpenFraction < 1) pilot.LookAt(door.leafCollider!.Bounds.Center);
+        least = 1;
+        for (var presses = 0; presses < 5; presses++)
+        {
+            pilot.LookAt(door.leafCollider!.Bounds.Center);
+            pilot.Press(Key.E);
+        }
+        Assert.Equal(1, least);
     }
 
     [Fact]

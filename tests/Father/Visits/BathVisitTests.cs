@@ -43,20 +43,6 @@ public sealed class BathVisitTests : FatherTests
     }
 
     [Fact]
-    public void A_boy_who_would_shut_the_door_before_him_does_not_make_it_jerk()
-    {
-        Begin();
-        SendToBath();
-        PutBoy(new(-28.6f, 0.1f, 9.4f));
-        Yard.Turn(Game, 232, -12);
-        var door = Door("EntryDoor");
-        Game.Until(() => door.OpenFraction == 1, within: 6);
-        Game.Press(Key.E);
-        Game.Frames();
-        Assert.Equal(1, door.OpenFraction);
-    }
-
-    [Fact]
     public void He_leaves_a_cold_bath_alone_and_complains_of_one_that_went_cold_on_his_way()
     {
         Begin();

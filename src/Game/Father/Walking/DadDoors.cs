@@ -26,12 +26,14 @@ internal sealed class DadDoors(DadLeisureAI dad)
     /// <summary>From now on a visit works this door.</summary>
     public void LeaveAlone(VillageDoor door) => workedByHand.Add(door);
 
-    /// <summary>He will shut it again.</summary>
+    /// <summary>If it was shut, he will shut it again.</summary>
     public void Open(VillageDoor? door)
     {
-        if (door is not { Alive: true, IsOpen: false }) return;
+        if (door is not { Alive: true }) return;
         if (dad.Garage.Gates.DeferGarageAutoOpen(door) || dad.BathDoors.IsBathDoor(door)) return;
-        if (!workedByHand.Contains(door) || IsAhead(door)) OpenByHand(door);
+        if (workedByHand.Contains(door) && !IsAhead(door)) return;
+        if (!door.IsOpen) OpenByHand(door);
+        door.KeepOpen();
     }
 
     /// <summary>Should he forget it, it closes behind him.</summary>

@@ -10,6 +10,7 @@ public class VillageDoor : InventoryUseTarget
     private const float PitchSpread = 0.03f;    // no two creaks are alike
     private const float PathSlack = 0.4f;       // m beside a doorway that still count as through it
     private const float RunnersReach = 3;       // m, and as far as he runs while the door swings
+    private const float KeptSeconds = 0.2f;     // longer than the slowest frame
 
     public Body? leafBody;
     public Shape? leafCollider;
@@ -37,6 +38,7 @@ public class VillageDoor : InventoryUseTarget
     private float angle;
     private bool open;
     private bool closingImpact;
+    private double keptOpenUntil;
 
     public bool IsOpen => open;
     public float CurrentAngle => MathF.Abs(angle);
@@ -51,7 +53,9 @@ public class VillageDoor : InventoryUseTarget
     /// <summary>Somebody leans against the leaf: it stays where it is, and swings on afterwards.</summary>
     public bool IsHeld { get; set; }
 
-    public override bool Available => IsActive && !InteractionManagedExternally;
+    private bool IsKeptOpen => open && Time.Now < keptOpenUntil;
+
+    public override bool Available => IsActive && !InteractionManagedExternally && !IsKeptOpen;
 
     public override string ActionLabel => label.Of((open, string.IsNullOrWhiteSpace(interactionNoun) ? "дверь" : interactionNoun));
 
@@ -98,6 +102,13 @@ public class VillageDoor : InventoryUseTarget
     public void Open() => SetOpen(true);
     public void Close() => SetOpen(false);
     public void Toggle() => SetOpen(!open);
+
+    /// <summary>Said again and again while somebody goes through: meanwhile the boy can't shut it.</summary>
+    public void KeepOpen()
+    {
+        Open();
+        keptOpenUntil = Time.Now + KeptSeconds;
+    }
 
     private void SetOpen(bool value)
     {

@@ -51,10 +51,9 @@ internal sealed class BathDoorPassage(DadLeisureAI dad)
         dad.Doors.Dodge(passingBathDoor);
     }
 
-    /// <summary>After the boy's turn: when he shuts it, it must not even jerk.</summary>
     public void HoldOpen()
     {
-        if (dad.Body.CanWalk) passingBathDoor.IfAlive?.Open();
+        if (dad.Body.CanWalk) passingBathDoor.IfAlive?.KeepOpen();
     }
 
     /// <summary>He is through, or has changed his mind, and the leaf will not hit him.</summary>
