@@ -54,7 +54,7 @@ internal sealed partial class Referee
 
     /// <summary>
     /// Buttons come and go with what he looks at, and with what he does: a thing that he drops falls past his eye.
-    /// So do his father who walks through his look, and the gate that he swings.
+    /// So do his father who walks through his look, the gate that he swings, and the door that he takes in his hand.
     /// </summary>
     private void LookForBlinks()
     {
@@ -76,7 +76,8 @@ internal sealed partial class Referee
     private bool HasTargetMoved()
     {
         var before = target;
-        var hasMoved = before.Alive && !IsSteady(before, steadyTarget);
+        var isInFathersHand = before.IfAlive?.Get<VillageDoor>() is { InteractionManagedExternally: true };
+        var hasMoved = isInFathersHand || before.Alive && !IsSteady(before, steadyTarget);
         target = pockets.AimedThing ?? pockets.InteractionTarget.IfAlive?.Object;
         if (target != null && (hasMoved || target != before)) steadyTarget = (target.Position, target.Forward);
         return hasMoved;

@@ -11,6 +11,7 @@ internal sealed class ShovelStrip : HandsStrip
         Game.Seconds(0.5f);
         Shoot();                                // as he walks with it
         Yard.Turn(Game, 178, -32);
+        Game.Frames();                          // a click means what he has seen
         Game.Press(Key.MouseLeft);              // the block he stands on
         Game.Seconds(1.5f);
         PutBoy(new(-10.1f, 0.1f, -1.8f));
