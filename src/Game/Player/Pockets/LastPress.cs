@@ -2,7 +2,7 @@ namespace Zumel.Inventory;
 
 /// <summary>
 /// Whoever presses twice, or taps on when his work is done, means the same thing again. So for a moment a press that would do
-/// anything else does nothing: no second press shuts the door that the first has opened, or takes what lies beside.
+/// anything else does nothing: the second one neither shuts the door that the first has opened, nor takes the other spanner.
 /// If the boy has looked elsewhere or chosen another pocket meanwhile, he means what he sees now.
 /// </summary>
 internal sealed class LastPress
@@ -14,31 +14,31 @@ internal sealed class LastPress
     private Vector3? lookedTo;
     private bool isTapping;
 
-    /// <summary>What it was done to, or for a thing to take its kind: of two logs he may take both.</summary>
+    /// <summary>To what, and what he did: "the door, open". For a thing that he took, its kind.</summary>
     public (object? Thing, string Verb) Done { get; private set; } = (null, "");
 
     /// <summary>When he last pressed, or saw what came of it.</summary>
     public double At { get; private set; } = double.NegativeInfinity;
 
-    /// <summary>The next press may do this. Everybody asks who takes the E key.</summary>
+    /// <summary>Everybody asks this who takes the E key: may the next press do so?</summary>
     /// <param name="look">None when his eye is moved by others.</param>
-    public bool Allows((object? Thing, string Verb) next, Vector3? look = null)
+    public bool Allows((object? Thing, string Verb) deed, Vector3? look = null)
     {
         var isSoon = Time.Since(At) <= (isTapping ? TappingSeconds : AgainSeconds);
         var looksElsewhere = lookedTo is { } before && look is { } now && Rotation.Angle(before, now) > Elsewhere;
-        return !isSoon || looksElsewhere || next.Equals(Done);
+        return !isSoon || looksElsewhere || deed.Equals(Done);
     }
 
     /// <summary>He has pressed for this. He means it also where he was refused, perhaps because the last log still flies.</summary>
-    public void Note((object? Thing, string Verb) done, Vector3? look = null)
+    public void Note((object? Thing, string Verb) deed, Vector3? look = null)
     {
-        isTapping = done.Equals(Done) && Time.Since(At) < TappingSeconds;
-        Done = done;
+        isTapping = deed.Equals(Done) && Time.Since(At) < TappingSeconds;
+        Done = deed;
         At = Time.Now;
         lookedTo = look;
     }
 
-    /// <summary>Work that takes its time is done: only now he can see what came of his press.</summary>
+    /// <summary>His work has taken its time: only now he can see what came of the press.</summary>
     public void TakesEffect() => At = Time.Now;
 
     /// <summary>He has something else in mind.</summary>

@@ -1,6 +1,7 @@
 namespace Zumel.Inventory;
 
-// What a press does, by the E key or by a finger.
+// What a press does, of the E key or of a phone's round buttons. It is meant for what the last picture offered the boy
+// (PlayerInventory.Aim.cs), though he or the thing has moved on since. Whoever presses again at once means the same (LastPress.cs).
 public partial class PlayerInventory
 {
     private bool touchInteractHeld;
@@ -8,19 +9,21 @@ public partial class PlayerInventory
     internal LastPress LastPress { get; } = new();
 
     public bool IsInteractHeld => touchInteractHeld || !UsesTouch && Input.IsHeld(Key.E);
+
+    // Which of the round buttons is lit: the hand's, or the one for the action, which also uses what he holds.
     public bool CanHandInteract => IsInVehicleSeat ? InteractionTarget is { Alive: true, Available: true }
         : PickupTarget.Alive || InteractionTarget is { Alive: true, HandInteraction: true } && AnswersPress;
     public bool CanActionInteract => !PickupTarget.Alive
         && (InteractionTarget.Alive ? !InteractionTarget.HandInteraction && AnswersPress : CanUseEquipment || CanShovel);
 
-    /// <summary>A finger on the hand's button, or on the one for the action.</summary>
     public void PressButton(bool action)
     {
         touchInteractHeld = true;
         if (!CanControl || !view.Alive) return;
         ResolveEquipment();
+        var isLit = action ? CanActionInteract : CanHandInteract;
         if (IsInVehicleSeat && action) vehicleSeatExit?.Invoke();
-        else if (!(action ? CanActionInteract : CanHandInteract)) return;
+        else if (!isLit) return;
         else if (HasTarget) Press();
         else if (CanUseEquipment)
         {
@@ -32,21 +35,22 @@ public partial class PlayerInventory
 
     public void ReleaseButton() => touchInteractHeld = false;
 
-    /// <summary>Takes or uses what he is offered, unless he can only mean again what he has just done.</summary>
+    /// <summary>By key or by finger: takes or uses what he is offered, unless he can only mean his last press again.</summary>
     private void Press()
     {
-        var offer = OfferOf(target!);
+        var deed = DeedOf(target!);
         Vector3? look = IsInVehicleSeat ? null : view!.Object.Forward;
-        var goesOn = InteractionTarget is { Alive: true, RequiresHold: true };      // for as long as he holds the key
-        if (!goesOn && !LastPress.Allows(offer, look)) return;
+        var isHeldWork = InteractionTarget is { Alive: true, RequiresHold: true };      // nothing comes of a mere press
+        if (!isHeldWork && !LastPress.Allows(deed, look)) return;
         if (PickupTarget.Alive) Take(PickupTarget);
         else Use(InteractionTarget!);
-        LastPress.Note(offer, look);
+        LastPress.Note(deed, look);
         UpdatePrompt();
     }
 
-    private (object? Thing, string Verb) OfferOf(Component thing) =>
-        thing is InventoryItem item ? (item.ItemId, "") : (thing, ((InventoryUseTarget)thing).GetInteractionVerb(this));
+    /// <summary>Of two logs he may take one after the other: that is the same deed.</summary>
+    private (object Thing, string Verb) DeedOf(Component aimed) =>
+        aimed is InventoryItem item ? (item.ItemId, "") : (aimed, ((InventoryUseTarget)aimed).GetInteractionVerb(this));
 
     private void Take(InventoryItem item)
     {
@@ -61,6 +65,6 @@ public partial class PlayerInventory
         var promptSaysIt = !worked && used.HoverRequirement(this).StartsWith(message, StringComparison.Ordinal);
         if (worked || promptSaysIt) ClearInteractionHints();
         else ShowNotice(message, NoticeSeconds);
-        if (worked && used is not { Alive: true, Available: true }) target = null;      // or the prompt would ask for what he has just given
+        if (worked && !IsThere(used)) target = null;    // or the prompt would ask for what he has just given
     }
 }

@@ -1,6 +1,9 @@
 namespace Zumel.Inventory;
 
-/// <summary>What the boy aims at, takes and uses, and his five pockets. It runs after the held items, so they get a press first.</summary>
+/// <summary>
+/// The boy's hand and his five pockets. Aim says what he is offered, Prompt how the screen puts it, Press what comes of a press,
+/// and Slots what he carries. It runs after the held items, so they get a press first.
+/// </summary>
 [Order(FrameOrder.Pockets)]
 public partial class PlayerInventory : Component
 {
