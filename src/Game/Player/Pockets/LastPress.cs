@@ -14,7 +14,7 @@ internal sealed class LastPress
     private Vector3? lookedTo;
     private bool isTapping;
 
-    /// <summary>To what, and what he did: "the door, open". For a thing that he took, its kind.</summary>
+    /// <summary>What he pressed for: a thing and a verb, as the door and "open". Of a thing to take only its kind counts.</summary>
     public (object? Thing, string Verb) Done { get; private set; } = (null, "");
 
     /// <summary>When he last pressed, or saw what came of it.</summary>

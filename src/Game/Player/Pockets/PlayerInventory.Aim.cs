@@ -7,8 +7,8 @@ public partial class PlayerInventory
     private const float LeewayAtFirst = 0.25f;
     private const float LeewayOnceOffered = 0.45f;      // he may be walking on
 
-    private const float SwayOnceOffered = 0.05f;        // m that a target may then be out of reach: his father shifts from foot to foot
-    private const int NearingSteps = 3;                 // from where the cast ball met a thing to its point nearest to the middle of the screen
+    private const float SwayOnceOffered = 0.05f;        // m that a target may then be out of reach: his father sways
+    private const int NearingSteps = 3;                 // from where the cast ball met a thing to its point nearest to the middle
     private const float InsideThing = 0.3f;             // of the way from that point to its middle: there his look must meet it
 
     private Component? target;                          // an InventoryItem to take, or an InventoryUseTarget
@@ -20,11 +20,11 @@ public partial class PlayerInventory
     /// <summary>What a press would take or use.</summary>
     internal SceneObject? AimedThing => IsPressOffered ? target!.Object : null;
 
-    /// <summary>Once a frame, before the key is read. A finger on a button comes even earlier, and finds the last picture's offer.</summary>
+    /// <summary>Once a frame, before the key is read. A finger on a button comes even earlier, and finds what he was offered.</summary>
     private void RefreshTarget()
     {
         var isPressed = !UsesTouch && Input.WasPressed(Key.E);
-        if (isPressed && IsThere(target)) return;       // he means what the last picture offered, whatever he looks at by now
+        if (isPressed && IsThere(target)) return;       // he means what he was offered, whatever he looks at by now
 
         var offered = target;
         var ray = view!.CenterRay();
@@ -68,7 +68,7 @@ public partial class PlayerInventory
         return null;
     }
 
-    /// <summary>Small things are hard to hit: the nearest one counts, or else the one that he has been offered, until he looks away from it.</summary>
+    /// <summary>Small things are hard to hit: the nearest counts, or else the one that he was offered, until he looks away.</summary>
     private InventoryItem? ThingBeside(Ray ray, Component? offered) =>
         NearestBeside(ray, LeewayAtFirst) ?? (offered is InventoryItem item ? NearestBeside(ray, LeewayOnceOffered, only: item) : null);
 

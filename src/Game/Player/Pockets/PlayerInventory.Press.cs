@@ -1,7 +1,7 @@
 namespace Zumel.Inventory;
 
-// What a press does, of the E key or of a phone's round buttons. It is meant for what the last picture offered the boy
-// (PlayerInventory.Aim.cs), though he or the thing has moved on since. Whoever presses again at once means the same (LastPress.cs).
+// What a press does, of the E key or of a phone's round buttons. It is meant for what the last picture offered the boy, though he
+// or the thing has moved on since (PlayerInventory.Aim.cs). If he presses again at once, he means the same again (LastPress.cs).
 public partial class PlayerInventory
 {
     private bool touchInteractHeld;
@@ -10,37 +10,12 @@ public partial class PlayerInventory
 
     public bool IsInteractHeld => touchInteractHeld || !UsesTouch && Input.IsHeld(Key.E);
 
-    // Which of the round buttons is lit: the hand's, or the one for the action, which also uses what he holds.
-    public bool CanHandInteract => IsInVehicleSeat ? InteractionTarget is { Alive: true, Available: true }
-        : PickupTarget.Alive || InteractionTarget is { Alive: true, HandInteraction: true } && AnswersPress;
-    public bool CanActionInteract => !PickupTarget.Alive
-        && (InteractionTarget.Alive ? !InteractionTarget.HandInteraction && AnswersPress : CanUseEquipment || CanShovel);
-
-    public void PressButton(bool action)
-    {
-        touchInteractHeld = true;
-        if (!CanControl || !view.Alive) return;
-        ResolveEquipment();
-        var isLit = action ? CanActionInteract : CanHandInteract;
-        if (IsInVehicleSeat && action) vehicleSeatExit?.Invoke();
-        else if (!isLit) return;
-        else if (HasTarget) Press();
-        else if (CanUseEquipment)
-        {
-            equipment!.Use();
-            noticeUntil = 0;
-        }
-        else hudSnow!.Shovel();
-    }
-
-    public void ReleaseButton() => touchInteractHeld = false;
-
     /// <summary>By key or by finger: takes or uses what he is offered, unless he can only mean his last press again.</summary>
     private void Press()
     {
         var deed = DeedOf(target!);
         Vector3? look = IsInVehicleSeat ? null : view!.Object.Forward;
-        var isHeldWork = InteractionTarget is { Alive: true, RequiresHold: true };      // nothing comes of a mere press
+        var isHeldWork = InteractionTarget is { Alive: true, RequiresHold: true };      // a mere press does nothing there
         if (!isHeldWork && !LastPress.Allows(deed, look)) return;
         if (PickupTarget.Alive) Take(PickupTarget);
         else Use(InteractionTarget!);
@@ -67,4 +42,23 @@ public partial class PlayerInventory
         else ShowNotice(message, NoticeSeconds);
         if (worked && !IsThere(used)) target = null;    // or the prompt would ask for what he has just given
     }
+
+    /// <summary>A round button: the hand's, or the one for the action, which also uses what he holds.</summary>
+    public void PressButton(bool action)
+    {
+        touchInteractHeld = true;
+        if (!CanControl || !view.Alive) return;
+        ResolveEquipment();
+        var isLit = action ? CanActionInteract : CanHandInteract;
+        if (IsInVehicleSeat && action) vehicleSeatExit?.Invoke();
+        else if (isLit && HasTarget) Press();
+        else if (isLit && CanUseEquipment)
+        {
+            equipment!.Use();
+            noticeUntil = 0;
+        }
+        else if (isLit) hudSnow!.Shovel();
+    }
+
+    public void ReleaseButton() => touchInteractHeld = false;
 }

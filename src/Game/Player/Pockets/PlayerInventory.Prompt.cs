@@ -59,6 +59,14 @@ public partial class PlayerInventory
 
     private bool IsUseOffered => InteractionTarget!.HoverRequirement(this) == "" && InteractionTarget.GetInteractionVerb(this) != "";
 
+    /// <summary>The hand's round button is lit.</summary>
+    public bool CanHandInteract => IsInVehicleSeat ? InteractionTarget is { Alive: true, Available: true }
+        : PickupTarget.Alive || InteractionTarget is { Alive: true, HandInteraction: true } && AnswersPress;
+
+    /// <summary>The one for the action is.</summary>
+    public bool CanActionInteract => !PickupTarget.Alive
+        && (InteractionTarget.Alive ? !InteractionTarget.HandInteraction && AnswersPress : CanUseEquipment || CanShovel);
+
     /// <summary>What he looks at does something when he presses, or says why not. No button goes from under his finger.</summary>
     private bool AnswersPress => touchInteractHeld || InteractionTarget!.GetInteractionVerb(this) != "" || InteractionTarget.HoverRequirement(this) != "";
 
