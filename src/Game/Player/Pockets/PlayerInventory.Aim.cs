@@ -8,8 +8,8 @@ public partial class PlayerInventory
     private const float LeewayOnceOffered = 0.45f;      // he may be walking on
 
     private const float SwayOnceOffered = 0.05f;        // m that a target may then be out of reach: his father sways
-    private const int NearingSteps = 3;                 // from where the cast ball met a thing to its point nearest to the middle
-    private const float InsideThing = 0.3f;             // of the way from that point to its middle: there his look must meet it
+    private const int NearingSteps = 3;                 // until its point nearest to the middle of the screen is found
+    private const float InsideThing = 0.3f;             // of the way from that point to its own middle: there he must see it
 
     private Component? target;                          // an InventoryItem to take, or an InventoryUseTarget
 

@@ -15,7 +15,7 @@ public partial class PlayerInventory
     {
         var deed = DeedOf(target!);
         Vector3? look = IsInVehicleSeat ? null : view!.Object.Forward;
-        var isHeldWork = InteractionTarget is { Alive: true, RequiresHold: true };      // a mere press does nothing there
+        var isHeldWork = InteractionTarget is { Alive: true, RequiresHold: true };      // there only holding on does something
         if (!isHeldWork && !LastPress.Allows(deed, look)) return;
         if (PickupTarget.Alive) Take(PickupTarget);
         else Use(InteractionTarget!);
