@@ -152,14 +152,14 @@ internal sealed partial class Referee
     {
         if (press == null || press.Key != key)
         {
-            press = offer == "" ? null : new(key, offer, aimed, before) { IsAnswered = HasJustPressed, Done = pockets.LastPress.Done };
+            press = offer == "" ? null : new(key, offer, aimed, before) { IsAnswered = HasJustPressed, Done = pockets.LastPress.Meant };
         }
         else if (press.IsDouble && Time.RealSince(press.At) < SlowestDouble)
         {
             press.IsDouble = false;
             var toldWhyNot = VerbOf(press.Offer) == "";         // a phone's button may be lit only for that
             var isOther = offer != "" && !toldWhyNot && (aimed != press.Thing || VerbOf(offer) != VerbOf(press.Offer));
-            var isSame = press.Done.Thing != null && Equals(press.Done, pockets.LastPress.Done);
+            var isSame = press.Done.Thing != null && Equals(press.Done, pockets.LastPress.Meant);
             Never($"A second press on \"{press.Offer}\" does \"{offer}\"", isOther && !isSame && pockets.LastPress.At == Time.Now);
             Never($"A second press undoes \"{press.Offer}\"", !before.IsFree && signs.IsFree);
         }

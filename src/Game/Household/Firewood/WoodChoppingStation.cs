@@ -131,7 +131,7 @@ public class WoodChoppingStation : InventoryUseTarget
         if (swinging && axeAnimator is not { IsActive: true, IsPlaying: true }) OnChopFinished();
         if (!IsActive) return;
         Refresh();
-        if (Input.Take(Key.Escape) || Input.Take(Key.E) && !owner!.LastPress.IsFresh) Leave();
+        if (Input.Take(Key.Escape) || Input.Take(Key.E) && owner!.LastPress.Allows(Leaving)) Leave();
         else if (App.IsFocused && Input.Take(Key.MouseLeft)) Chop();
     }
 
@@ -205,9 +205,12 @@ public class WoodChoppingStation : InventoryUseTarget
         GrowsAnew.Begin(wholeLog);
     }
 
+    /// <summary>As a press, which must not follow at once on the one that began the work.</summary>
+    private (object, string) Leaving => (this, "Leave");
+
     private void Leave()
     {
-        owner!.LastPress.Note();
+        owner!.LastPress.Note(Leaving);
         Exit();
     }
 

@@ -19,8 +19,7 @@ public class InventoryInteractHoldButton : UiComponent
     {
         if (pointer != null || !inventory.Alive || button is not { Alive: true, CanUse: true }) return;
         pointer = p.Id;
-        inventory.SetTouchInteractHeld(true);
-        inventory.InteractCategory(action);
+        inventory.PressButton(action);
     }
 
     protected override void PointerUp(Pointer p) => Release(p.Id);
@@ -31,6 +30,6 @@ public class InventoryInteractHoldButton : UiComponent
     {
         if (pointer == null || id != pointer) return;
         pointer = null;
-        inventory.IfAlive?.SetTouchInteractHeld(false);
+        inventory.IfAlive?.ReleaseButton();
     }
 }

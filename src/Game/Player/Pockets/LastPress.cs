@@ -1,50 +1,48 @@
 namespace Zumel.Inventory;
 
 /// <summary>
-/// Whoever presses twice, or taps on when his work is done, means the same thing again. So for a moment a press does nothing else.
-/// If the boy has looked elsewhere meanwhile, he means what he sees there.
+/// Whoever presses twice, or taps on when his work is done, means the same thing again. So for a moment a press that would do
+/// anything else does nothing: the second one neither shuts the door that the first has opened, nor takes the other spanner.
+/// If the boy has looked elsewhere or chosen another pocket meanwhile, he means what he sees now.
 /// </summary>
 internal sealed class LastPress
 {
     private const float AgainSeconds = 0.4f;        // sooner he cannot have seen that something else is offered now
-    public const float TappingSeconds = 0.7f;       // the same for one who has done it several times
+    public const float TappingSeconds = 0.7f;       // the same for one who has done it twice or more
     private const float Elsewhere = 8;              // degrees
 
     private Vector3? lookedTo;
     private bool isTapping;
 
-    public (object? Thing, string Verb) Done { get; private set; } = (null, "");
+    /// <summary>What he pressed for: a thing and a verb, as the door and "open". Of a thing to take only its kind counts.</summary>
+    public (object? Thing, string Verb) Meant { get; private set; } = (null, "");
 
-    /// <summary>When he last pressed.</summary>
+    /// <summary>When he last pressed, or saw what came of it.</summary>
     public double At { get; private set; } = double.NegativeInfinity;
 
-    /// <summary>For whoever takes the key before the pockets: there each press does something else than the one before.</summary>
-    public bool IsFresh => Time.Since(At) < AgainSeconds;
-
-    /// <summary>The next press would do something else than the last one, and cannot be meant so.</summary>
-    /// <param name="thing">What it would be done to; for a thing to take, its kind.</param>
-    public bool IsMeantAgain(object thing, string verb, Vector3 look)
+    /// <summary>
+    /// Whether the next press may do this. Whoever takes the E key asks it, and if so tells <see cref="Note"/>; else the press is lost.
+    /// </summary>
+    /// <param name="look">None when his eye is moved by others.</param>
+    public bool Allows((object? Thing, string Verb) deed, Vector3? look = null)
     {
         var isSoon = Time.Since(At) <= (isTapping ? TappingSeconds : AgainSeconds);
-        var looksElsewhere = lookedTo is { } way && Rotation.Angle(way, look) > Elsewhere;
-        return isSoon && !looksElsewhere && !IsDone(thing, verb);
+        var looksElsewhere = lookedTo is { } before && look is { } now && Rotation.Angle(before, now) > Elsewhere;
+        return !isSoon || looksElsewhere || deed.Equals(Meant);
     }
 
-    /// <summary>He has pressed. Nor does he mean anything else who was refused, perhaps because the last log still flies.</summary>
-    /// <param name="look">None when his eye is moved by others.</param>
-    public void Note(object? thing = null, string verb = "", Vector3? look = null)
+    /// <summary>He has pressed for this. He means it also where he was refused, perhaps because the last log still flies.</summary>
+    public void Note((object? Thing, string Verb) deed, Vector3? look = null)
     {
-        isTapping = IsDone(thing, verb) && Time.Since(At) < TappingSeconds;
-        Done = (thing, verb);
+        isTapping = deed.Equals(Meant) && Time.Since(At) < TappingSeconds;
+        Meant = deed;
         At = Time.Now;
         lookedTo = look;
     }
 
-    /// <summary>Only now he can see what came of it.</summary>
+    /// <summary>His work has taken its time: only now he can see what came of the press.</summary>
     public void TakesEffect() => At = Time.Now;
 
     /// <summary>He has something else in mind.</summary>
     public void Forget() => At = double.NegativeInfinity;
-
-    private bool IsDone(object? thing, string verb) => Equals(Done.Thing, thing) && Done.Verb == verb;
 }

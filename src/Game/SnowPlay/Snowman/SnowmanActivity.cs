@@ -159,8 +159,9 @@ public partial class SnowmanActivity : Component
 
     public void GrabOrRelease()
     {
-        if (inventory.LastPress.IsFresh) return;
-        inventory.LastPress.Note();
+        var press = (draft, Mode == ActivityMode.Rolling ? "Release" : "Grab");
+        if (!inventory.LastPress.Allows(press)) return;
+        inventory.LastPress.Note(press);
         if (Mode == ActivityMode.Rolling) ReleaseBall();
         else BeginRolling(draft);
     }

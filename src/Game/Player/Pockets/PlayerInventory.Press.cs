@@ -1,0 +1,64 @@
+namespace Zumel.Inventory;
+
+// What a press does, of the E key or of a phone's round buttons. It is meant for what the last picture offered the boy, though he
+// or the thing has moved on since (PlayerInventory.Aim.cs). If he presses again at once, he means the same again (LastPress.cs).
+public partial class PlayerInventory
+{
+    private bool touchInteractHeld;
+
+    internal LastPress LastPress { get; } = new();
+
+    public bool IsInteractHeld => touchInteractHeld || !UsesTouch && Input.IsHeld(Key.E);
+
+    /// <summary>By key or by finger: takes or uses what he is offered, unless he can only mean his last press again.</summary>
+    private void Press()
+    {
+        var deed = DeedOf(target!);
+        Vector3? look = IsInVehicleSeat ? null : view!.Object.Forward;
+        var isHeldWork = InteractionTarget is { Alive: true, RequiresHold: true };      // there only holding on does something
+        if (!isHeldWork && !LastPress.Allows(deed, look)) return;
+        if (PickupTarget.Alive) Take(PickupTarget);
+        else Use(InteractionTarget!);
+        LastPress.Note(deed, look);
+        UpdatePrompt();
+    }
+
+    /// <summary>Of two logs he may take one after the other: that is the same deed.</summary>
+    private (object Thing, string Verb) DeedOf(Component aimed) =>
+        aimed is InventoryItem item ? (item.ItemId, "") : (aimed, ((InventoryUseTarget)aimed).GetInteractionVerb(this));
+
+    private void Take(InventoryItem item)
+    {
+        if (TryPickup(item, select: true)) Sound.PlayAt(Dice.Game.Pick(pickupSounds), view!.Object.Position);
+    }
+
+    private void Use(InventoryUseTarget used)
+    {
+        var worked = used.TryUse(this, out var message);
+        if (worked && used.IsChore) LastChoreAt = Time.Now;
+        if (used is { Alive: true, ShowsProgress: true }) ongoingTarget = used;
+        var promptSaysIt = !worked && used.HoverRequirement(this).StartsWith(message, StringComparison.Ordinal);
+        if (worked || promptSaysIt) ClearInteractionHints();
+        else ShowNotice(message, NoticeSeconds);
+        if (worked && !IsThere(used)) target = null;    // or the prompt would ask for what he has just given
+    }
+
+    /// <summary>A round button: the hand's, or the one for the action, which also uses what he holds.</summary>
+    public void PressButton(bool action)
+    {
+        touchInteractHeld = true;
+        if (!CanControl || !view.Alive) return;
+        ResolveEquipment();
+        var isLit = action ? CanActionInteract : CanHandInteract;
+        if (IsInVehicleSeat && action) vehicleSeatExit?.Invoke();
+        else if (isLit && HasTarget) Press();
+        else if (isLit && CanUseEquipment)
+        {
+            equipment!.Use();
+            noticeUntil = 0;
+        }
+        else if (isLit) hudSnow!.Shovel();
+    }
+
+    public void ReleaseButton() => touchInteractHeld = false;
+}
