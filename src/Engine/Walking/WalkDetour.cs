@@ -25,7 +25,7 @@ internal sealed class WalkDetour(WalkMap map)
     /// <summary>Leaves the path before what stands so many metres along it, and joins it again behind that.</summary>
     private bool GoRound(List<Vector3> path, float meets, ReadOnlySpan<(Vector3, float)> obstacles, int areas)
     {
-        var leaves = FindClear(path, meets - Before, -WalkMap.Cell, obstacles);
+        var leaves = FindClear(path, meets - Before, -WalkMap.Cell, obstacles);         // m along the path
         var joins = FindClear(path, meets, WalkMap.Cell, obstacles);
         var start = map.Nearest(Beside(PlaceOn(path, leaves, out var corner), obstacles), Reach, areas, out var from);
         var end = map.Nearest(Beside(PlaceOn(path, joins, out var cornerBehind), obstacles), Reach, areas, out _);

@@ -3,7 +3,7 @@ namespace Zumel.Engine;
 /// <summary>A way over the map. Its owner uses it again and again.</summary>
 public class WalkPath
 {
-    private const float AtStart = 0.4f;         // m
+    private const float AtStart = 0.4f;         // m from it to a corner
     private const float BackFrom = 60;          // degrees off the way onwards
     private const float LeastBerth = 0.05f;     // m
 

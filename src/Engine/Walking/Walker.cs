@@ -1,9 +1,10 @@
 namespace Zumel.Engine;
 
 /// <summary>
-/// Somebody who follows paths over the map. Walls, ledges and other walkers can hold him; through anything else he walks.
-/// His paths lead round who stands there for good, as a snowman or a snowball, where there is room.
-/// <see cref="GetOn"/> says what he does when something holds him, and <see cref="Walkers"/> who gives way to whom.
+/// Somebody who follows paths over the map. Its walls and ledges can hold him, and so can other walkers, among them snowmen
+/// and snowballs. Through anything else he walks.
+/// His paths lead round who stands there for good, where there is room. <see cref="GetOn"/> says what he does when he is held
+/// all the same, and <see cref="Walkers"/> who gives way to whom.
 /// </summary>
 public class Walker : Component
 {
@@ -130,9 +131,10 @@ public class Walker : Component
         Plan(goal);
         if (LeadsBack(planned))
         {
-            // He keeps a shorter way to the same goal: from farther back it would be planned again, and he would waver for ever.
-            var hasShorter = HasPath && Vector3.Distance(goal, Goal) < AtCorner && Remaining < planned.Length;
-            if (hasShorter && !isHeldUp) return true;
+            // He does not turn back for a longer way: from there the former would look shorter again, and he would waver for ever.
+            var isSameGoal = HasPath && Vector3.Distance(goal, Goal) < AtCorner;
+            var keepsFormer = isSameGoal && Remaining < planned.Length && !isHeldUp;
+            if (keepsFormer) return true;
             speed = 0;                          // or he would shoot backwards as fast as he ran
         }
         Follow(planned);
@@ -248,7 +250,7 @@ public class Walker : Component
     {
         if (!IsOnMap) return;
 
-        // Somebody stands in his way. He gives way to him and waits, until he loses patience: see Walkers.ShareOfPush.
+        // Somebody stands in his way. He slides past him or waits. Without patience he no longer gives way: see Walkers.ShareOfPush.
         var givesWay = isHeldUp && IsPatient;
         heldUpFor = Math.Clamp(heldUpFor + (isHeldUp ? delta : -delta), 0, 2 * PatienceSeconds);
         if (givesWay)
@@ -259,7 +261,7 @@ public class Walker : Component
             return;
         }
 
-        // Otherwise a wall or a ledge, as after a push. He plans anew, and if that does not help he climbs over it.
+        // A wall or a ledge, as after a push. He plans anew, and if that does not help he climbs over it.
         var isStuck = IsWalking && Velocity.Length() < StuckShare * speed;
         var wasStuckFor = stuckFor;
         stuckFor = MathF.Max(0, stuckFor + (isStuck ? delta : -delta));
@@ -285,7 +287,7 @@ public class Walker : Component
     /// <summary>Somebody who stands is in his way.</summary>
     internal void HoldUp() => isHeldUp = true;
 
-    /// <summary>With who stands in his way.</summary>
+    /// <summary>Before somebody who stands in his way.</summary>
     internal bool IsPatient => heldUpFor <= PatienceSeconds;
 
     private float WantedSpeed(float left)

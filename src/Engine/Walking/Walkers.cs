@@ -39,6 +39,7 @@ internal static class Walkers
         return CollectionsMarshal.AsSpan(obstacles);
     }
 
+    /// <summary>Pushes two who touch apart. Who stands holds up who walks.</summary>
     private static void KeepApart(Walker walker, Walker other)
     {
         if (!walker.IsWalking) (walker, other) = (other, walker);
@@ -63,11 +64,11 @@ internal static class Walkers
         }
     }
 
-    /// <summary>How much the walker gives way himself: 1 is all, and 0 leaves it to the other. Null: he passes through him.</summary>
+    /// <summary>Who gives way: 1 is the walker, 0 the other, and between them both do. Null is nobody.</summary>
     private static float? ShareOfPush(Walker walker, Walker other)
     {
         if (other.IsWalking) return walker.Priority == other.Priority ? 0.5f : walker.Priority > other.Priority ? 1 : 0;
         if (walker.IsPatient) return 1;
-        return other.Priority > walker.Priority ? 0 : null;
+        return other.Priority > walker.Priority ? 0 : null;     // he pushes him aside, or walks through him
     }
 }
