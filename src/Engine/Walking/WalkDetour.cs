@@ -1,6 +1,6 @@
 namespace Zumel.Engine;
 
-/// <summary>Leads round what stands on a path and is not on the map, as somebody who waits there.</summary>
+/// <summary>Leads a path round what stands on it and is not on the map, as a snowman or somebody who waits there.</summary>
 internal sealed class WalkDetour(WalkMap map)
 {
     private const float Reach = 1;              // m to the map: between its corners a path does not follow every hump
@@ -17,67 +17,75 @@ internal sealed class WalkDetour(WalkMap map)
     public bool Bend(List<Vector3> path, ReadOnlySpan<(Vector3 Place, float Clearance)> obstacles, int areas)
     {
         var isBent = false;
-        foreach (var (place, clearance) in obstacles) isBent |= Bend(path, place, clearance, obstacles, areas);
+        foreach (var (place, clearance) in obstacles)
+            if (FindMeeting(path, place, clearance) is { } meets) isBent |= GoRound(path, meets, obstacles, areas);
         return isBent;
     }
 
-    private bool Bend(List<Vector3> path, Vector3 obstacle, float clearance, ReadOnlySpan<(Vector3, float)> all, int areas)
+    /// <summary>Leaves the path before what stands so many metres along it, and joins it again behind that.</summary>
+    private bool GoRound(List<Vector3> path, float meets, ReadOnlySpan<(Vector3, float)> obstacles, int areas)
     {
-        if (Reaches(path, obstacle, clearance) is not { } reached) return false;
-        var leaves = NextClear(path, reached - Before, -WalkMap.Cell, all);
-        var joins = NextClear(path, reached, WalkMap.Cell, all);
-        var start = map.Nearest(OffObstacles(PlaceOn(path, leaves, out var corner), all), Reach, areas, out var from);
-        var end = map.Nearest(OffObstacles(PlaceOn(path, joins, out var onwards), all), Reach, areas, out _);
+        var leaves = FindClear(path, meets - Before, -WalkMap.Cell, obstacles);         // m along the path
+        var joins = FindClear(path, meets, WalkMap.Cell, obstacles);
+        var start = map.Nearest(Beside(PlaceOn(path, leaves, out var corner), obstacles), Reach, areas, out var from);
+        var end = map.Nearest(Beside(PlaceOn(path, joins, out var cornerBehind), obstacles), Reach, areas, out _);
         if (start.IsNone || end.IsNone) return false;
-        var at = Search(end, start, all, areas);
-        if (at.IsNone || at == end) return false;
+        var first = Search(end, start, obstacles, areas);
+        if (first.IsNone || first == end) return false;
 
         // Straight from the corner before, or from where he stands without a first step to beside him.
+        var second = found[first.Cell].Next;
         if (leaves > 0) start = map.Nearest(path[corner - 1], Reach, areas, out from);
-        else if (Sees(start, from, found[at.Cell].Next, areas, slackToo: true)) at = found[at.Cell].Next;
-        path.RemoveRange(corner, onwards - corner);
+        else if (Sees(start, from, second, areas, slackToo: true)) first = second;
+        path.RemoveRange(corner, cornerBehind - corner);
+        Insert(path, corner, start, from, first, end, obstacles, areas);
+        return true;
+    }
+
+    /// <summary>Puts the way that was found into the path. Of its cells only those become corners where it must turn.</summary>
+    private void Insert(List<Vector3> path, int corner, WalkMap.Spot start, Vector3 from, WalkMap.Spot at, WalkMap.Spot end,
+        ReadOnlySpan<(Vector3, float)> obstacles, int areas)
+    {
         path.Insert(corner, map.Middle(at));
         while (at != end)
         {
-            var last = at;
+            var before = at;
             at = found[at.Cell].Next;
             var place = map.Middle(at);
-            if (!PassesAny(from, place, all) && Sees(start, from, at, areas, slackToo: false))
+            if (LeadsTooNear(from, place, obstacles) || !Sees(start, from, at, areas, slackToo: false))
             {
-                path[corner] = place;
-                continue;
+                start = before;
+                from = path[corner];
+                path.Insert(++corner, place);
             }
-            start = last;
-            from = path[corner];
-            path.Insert(++corner, place);
+            else path[corner] = place;
         }
-        return true;
     }
 
     private bool Sees(WalkMap.Spot at, Vector3 from, WalkMap.Spot to, int areas, bool slackToo) =>
         map.Sees(ref at, from, map.Middle(to), areas, slackToo);
 
-    /// <summary>How far along the path it comes nearest to the obstacle; null when it keeps clear of it.</summary>
-    private static float? Reaches(List<Vector3> path, Vector3 obstacle, float clearance)
+    /// <summary>How many metres along the path it comes nearest to the obstacle; null when it keeps clear of it.</summary>
+    private static float? FindMeeting(List<Vector3> path, Vector3 obstacle, float clearance)
     {
         var gone = 0f;
         for (var i = 1; i < path.Count; i++)
         {
             var way = path[i] - path[i - 1];
-            if (Passes(path[i - 1], path[i], obstacle, clearance))
+            if (LeadsTooNear(path[i - 1], path[i], obstacle, clearance))
                 return gone + MathF.Min(Vector3.Dot(obstacle - path[i - 1], way.Flat.Normalized), way.Length());
             gone += way.Length();
         }
         return null;
     }
 
-    /// <summary>From so many metres along the path on or back, where it keeps clear of all obstacles; or where it ends.</summary>
-    private static float NextClear(List<Vector3> path, float along, float step, ReadOnlySpan<(Vector3, float)> all)
+    /// <summary>From so many metres along the path on or back, where it is clear of all obstacles; or where it ends.</summary>
+    private static float FindClear(List<Vector3> path, float along, float step, ReadOnlySpan<(Vector3, float)> obstacles)
     {
         for (; along > 0; along += step)
         {
             var place = PlaceOn(path, along, out _);
-            if (place == path[^1] || !IsNearAny(place, all, Beyond)) return along;
+            if (place == path[^1] || !IsTooNear(place, obstacles, Beyond)) return along;
         }
         return 0;
     }
@@ -94,8 +102,8 @@ internal sealed class WalkDetour(WalkMap map)
         return Maths.Towards(path[next - 1], path[next], along);
     }
 
-    /// <summary>Whoever stands too near already sets out from a little farther off.</summary>
-    public static Vector3 OffObstacles(Vector3 place, ReadOnlySpan<(Vector3, float)> obstacles)
+    /// <summary>The place itself, or one beside the obstacles that stand on it.</summary>
+    public static Vector3 Beside(Vector3 place, ReadOnlySpan<(Vector3, float)> obstacles)
     {
         foreach (var (obstacle, clearance) in obstacles)
         {
@@ -105,27 +113,27 @@ internal sealed class WalkDetour(WalkMap map)
         return place;
     }
 
-    /// <summary>Whether somebody who goes straight on comes so near to the obstacle. Who only leaves it does not.</summary>
-    private static bool Passes(Vector3 from, Vector3 to, Vector3 obstacle, float clearance)
+    private static bool IsTooNear(Vector3 place, ReadOnlySpan<(Vector3, float)> obstacles, float spare)
+    {
+        foreach (var (obstacle, clearance) in obstacles)
+            if ((place - obstacle).Flat.Length() < clearance + spare) return true;
+        return false;
+    }
+
+    private static bool LeadsTooNear(Vector3 from, Vector3 to, ReadOnlySpan<(Vector3, float)> obstacles)
+    {
+        foreach (var (obstacle, clearance) in obstacles)
+            if (LeadsTooNear(from, to, obstacle, clearance - Graze)) return true;
+        return false;
+    }
+
+    /// <summary>Straight on, not back: whoever stands too near already may leave.</summary>
+    private static bool LeadsTooNear(Vector3 from, Vector3 to, Vector3 obstacle, float clearance)
     {
         var way = (to - from).Flat;
         var ahead = (obstacle - from).Flat;
         var along = Vector3.Dot(ahead, way.Normalized);
         return along > 0 && (ahead - way.Normalized * MathF.Min(along, way.Length())).Length() < clearance;
-    }
-
-    private static bool PassesAny(Vector3 from, Vector3 to, ReadOnlySpan<(Vector3, float)> obstacles)
-    {
-        foreach (var (obstacle, clearance) in obstacles)
-            if (Passes(from, to, obstacle, clearance - Graze)) return true;
-        return false;
-    }
-
-    private static bool IsNearAny(Vector3 place, ReadOnlySpan<(Vector3, float)> obstacles, float spare)
-    {
-        foreach (var (obstacle, clearance) in obstacles)
-            if ((place - obstacle).Flat.Length() < clearance + spare) return true;
-        return false;
     }
 
     /// <summary>Back from the end, so that each cell knows which one comes next. It ends beside the start.</summary>
@@ -152,7 +160,7 @@ internal sealed class WalkDetour(WalkMap map)
                     var place = map.Middle(next);
                     var total = length + WalkMap.Cell * MathF.Sqrt(toX * toX + toZ * toZ);
                     var isKnown = found.TryGetValue(next.Cell, out var known) && known.Length <= total;
-                    if (isKnown || IsNearAny(place, obstacles, spare: 0)) continue;
+                    if (isKnown || IsTooNear(place, obstacles, spare: 0)) continue;
                     found[next.Cell] = (total, at);
                     open.Enqueue(next, total + (goal - place).Flat.Length());
                 }

@@ -143,6 +143,28 @@ public sealed class WalkMap : Asset
         return place;
     }
 
+    /// <summary>Into the cell of a place, this one or a neighbour; false before a wall or a ledge.</summary>
+    internal bool Enter(ref Spot at, Vector3 place)
+    {
+        var (x, z) = ColumnAt(place);
+        var toX = Math.Sign(x - at.X);
+        var toZ = Math.Sign(z - at.Z);
+        var to = Step(Step(at, toX, 0), 0, toZ);
+        if (to.IsNone) to = Step(Step(at, 0, toZ), toX, 0);     // past the other side of a corner
+        if (to.IsNone || to.X != x || to.Z != z) return false;
+        at = to;
+        return true;
+
+        Spot Step(Spot from, int toX, int toZ) => from.IsNone || toX == 0 && toZ == 0 ? from : Next(from, toX, toZ);
+    }
+
+    /// <summary>Whether one can go straight from one point to another, also where no path leads.</summary>
+    internal bool Sees(Vector3 from, Vector3 to, int areas)
+    {
+        var at = Nearest(from, Cell, areas, out from, slackToo: true);
+        return !at.IsNone && Sees(ref at, from, to, areas, slackToo: true);
+    }
+
     /// <summary>Whether one can go straight from here to a point. It ends in the last cell reached.</summary>
     internal bool Sees(ref Spot at, Vector3 from, Vector3 to, int areas, bool slackToo)
     {
