@@ -1,8 +1,9 @@
 namespace Zumel.Leisure;
 
 /// <summary>
-/// Who may break in on the father: a line for each who comes, with all that he will not be torn from. An episode that no line names
-/// is broken off by everything but a request, so whoever adds one to <see cref="DadBusy"/> goes through them all.
+/// Who may break in on the father: a line for each who comes, with all that he will not be torn from. Where several things hold at
+/// once, as his anger and a slap, one that is named is enough. An episode that no line names is broken off by everything but a request,
+/// so whoever adds one to <see cref="DadBusy"/> goes through them all.
 /// </summary>
 internal sealed class TooBusy(DadLeisureAI dad)
 {
