@@ -9,9 +9,8 @@ public partial class DadLeisureAI
     protected override void Frame()
     {
         Son.TickSon();
-        if (Time.Scale <= 0 || animator == null) return;
-
         if (Is(DadBusy.Rocket | DadBusy.SnowmanKnockout)) WalkOn();     // he notices nothing
+        else if (Time.Scale <= 0 || animator == null) return;
         else if (Stomp.stomping) Anger.UpdateReactions();               // he stands there and minds nothing else
         else TakeTurns();
     }
