@@ -1,16 +1,16 @@
 namespace Zumel.Leisure;
 
 /// <summary>
-/// Who may break in on the father: a line for each who comes, with all that he will not be torn from. Where several things hold at
-/// once, as his anger and a slap, one that is named is enough. An episode that no line names is broken off by everything but a request,
-/// so whoever adds one to <see cref="DadBusy"/> goes through them all.
+/// Who may break in on the father: a line for each who comes. It is true while he is too busy for that, and names all that he will
+/// not be torn from. Where several things hold at once, as his anger and a slap, one that is named is enough. An episode that no line
+/// names is broken off by everything but a request, so whoever adds one to <see cref="DadBusy"/> goes through them all.
 /// </summary>
 internal sealed class TooBusy(DadLeisureAI dad)
 {
     /// <summary>Something has him in its power.</summary>
     private const DadBusy Overpowered = DadBusy.Dog | DadBusy.Rocket | DadBusy.SnowmanKnockout;
 
-    /// <summary>He plays it out to the end, whoever comes. Only the lines without this word can still break in.</summary>
+    /// <summary>Hardly anybody breaks in on these. The lines without this word still may, as for his car he leaves most of them.</summary>
     private const DadBusy PlaysOut = Overpowered | DadBusy.FoodPoisoning | DadBusy.FrozenSeat | DadBusy.BathBurn
         | DadBusy.ComputerCapture | DadBusy.ToolPunishment;
 
@@ -58,10 +58,10 @@ internal sealed class TooBusy(DadLeisureAI dad)
         || dad.Is(DadBusy.Dog | DadBusy.CarTheft | DadBusy.FoodPoisoning)
         || dad.Is(DadBusy.Angry) && !dad.CareComplaintActive;
 
-    /// <summary>To make another visit instead: he leaves nothing for it but his laptop.</summary>
+    /// <summary>To begin another visit: for that he leaves only his laptop, and else the request waits.</summary>
     public bool ForRequest => dad.Busy is not (DadBusy.Nothing or DadBusy.Laptop);
 
-    /// <summary>To give up a walk for such a request.</summary>
+    /// <summary>To stop on his way somewhere when such a request comes.</summary>
     public bool ToTurnBack => dad.Is(DadBusy.FoodPoisoning | DadBusy.BathBurn | DadBusy.RadioReturn);
 
     // What his day and his way do to him
@@ -72,7 +72,7 @@ internal sealed class TooBusy(DadLeisureAI dad)
     /// <summary>To walk as on any day: slower through snow, and with a halt to shout when it lies before the door.</summary>
     public bool ToStroll => dad.Is(DadBusy.Angry | DadBusy.Dog | DadBusy.CarTheft | DadBusy.GateInspection);
 
-    /// <summary>To move faster in a bad mood.</summary>
+    /// <summary>To let a bad mood quicken his motions: these have a pace of their own.</summary>
     public bool ToHurry => dad.CareDeliveryBusy || dad.Is(DadBusy.Angry | DadBusy.Dog | DadBusy.SnowmanKnockout
         | DadBusy.FoodPoisoning | DadBusy.FrozenSeat | DadBusy.SpoiledSoup | DadBusy.GateInspection);
 
