@@ -22,6 +22,8 @@ internal sealed partial class Referee(Action<string> tell)
     // By the boy: a prank, not a fault.
     private const string RackBlocked = "Нет свободного подхода к вешалке";
     private const string GatesBlocked = "Ворота гаража заблокированы";
+    private const DadBusy OffHisRound = DadBusy.Angry | DadBusy.CarTheft | DadBusy.Dog | DadBusy.Rocket | DadBusy.SnowmanKnockout
+        | DadBusy.FrozenSeat | DadBusy.GateInspection;
 
     private readonly Dictionary<string, float> lasted = [];
     private readonly HashSet<string> told = [];
@@ -239,7 +241,7 @@ internal sealed partial class Referee(Action<string> tell)
         if (dad.Chase.FetchesCoat || dad.lastNavigationError == "") coatTooFar = dad.lastNavigationError;       // he has it on all the same
         Never("He finds no way", dad.lastNavigationError != coatTooFar
             && !dad.lastNavigationError.Contains(RackBlocked) && !dad.lastNavigationError.Contains(GatesBlocked));
-        Never("He has no place to go", !dad.HasCurrentActivity && !dad.Is(DadBusy.Angry | DadBusy.CannotBeProvoked | DadBusy.GateInspection), LongestIdle);
+        Never("He has no place to go", !dad.HasCurrentActivity && !dad.Is(OffHisRound), LongestIdle);
         Never("He is stuck", isOnHisWay && moved < 0.1f * Time.Delta, LongestStand);
         Never("He stands about in a chase", dad.Phase == DadPhase.Chasing && !dad.Memory.SeesBoy && moved < 0.1f * Time.Delta, 2 * LongestStand);
         Never("He does one thing for ever", !IsInCar && doing == (dad.Phase, dad.State), LongestPhase);      // he waits for his car

@@ -19,6 +19,7 @@ public partial class DadLeisureAI : Component
     /// <summary>What he is doing, in words. It only tells; <see cref="Busy"/> and <see cref="Phase"/> steer.</summary>
     public string State => state;
     internal DadBusy Busy { get; set; }
+    internal TooBusy TooBusy => field ??= new(this);
     internal DadPhase Phase { get; private set; }
 
     private ActivityFlow activeFlow => field ??= new(this);

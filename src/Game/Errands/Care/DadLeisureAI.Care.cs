@@ -3,9 +3,6 @@ namespace Zumel.Leisure;
 /// <summary>Errands: when he may ask for one, how he calls, and what he does when the boy comes or stays away.</summary>
 public partial class DadLeisureAI
 {
-    private const DadBusy AwayFromHisRest = DadBusy.Dog | DadBusy.BathBurn | DadBusy.FoodPoisoning;
-    private const DadBusy BeyondErrands = DadBusy.Rocket | DadBusy.SnowmanKnockout;
-
     public float friendlyMood = 70;                     // from here up he waits longer for an errand
 
     private bool careActivityReady;
@@ -18,7 +15,7 @@ public partial class DadLeisureAI
     /// <summary>Tells one rest from the next: an errand belongs to the one in which he asked for it.</summary>
     public int CareVisitVersion { get; private set; }
 
-    public bool IsActuallyResting => Body.Seated && !Is(DadBusy.Angry | DadBusy.CarTheft) && !IsSlapping;
+    public bool IsActuallyResting => Body.Seated && !Is(DadBusy.Angry | DadBusy.CarTheft);
     public bool StillWatchingCareTelevision => IsActive && CurrentActivity == DadActivityKind.Television && Body.Seated && !Is(DadBusy.Angry);
 
     /// <summary>In a bad mood he asks for nothing, but he stands by what he has asked.</summary>
@@ -27,13 +24,11 @@ public partial class DadLeisureAI
         get
         {
             var isInBadMood = Mood.careMoodHunting || Mood.State?.Mood < huntEnterMood && !KeepingCarePromise;
-            return HasMindForErrands && !isInBadMood && !GameRunState.IsRunOver;
+            return IsActive && !TooBusy.ForErrands && !isInBadMood && !GameRunState.IsRunOver;
         }
     }
 
-    /// <summary>His hands are free. Angry, he takes a thing only while he is complaining that it never came.</summary>
-    public bool CanReceiveCareDelivery => HasMindForErrands && !CareDeliveryBusy && !IsSlapping
-        && !Is(AwayFromHisRest | DadBusy.CarTheft) && (!Is(DadBusy.Angry) || CareComplaintActive);
+    public bool CanReceiveCareDelivery => IsActive && !TooBusy.ForDelivery;
 
     internal DadCareDirector? careDirector => field ??= Get<DadCareDirector>();
 
@@ -43,11 +38,9 @@ public partial class DadLeisureAI
     /// <summary>An errand keeps him at his visit, whatever the clock or a request says.</summary>
     internal bool HoldForCareTask => CareDeliveryBusy || careDirector is { HoldCurrentVisit: true };
 
-    private bool HasMindForErrands => IsActive && !Is(BeyondErrands) && !Slap.waitingForSnowman;
-
     public bool IsCareActivityCurrent(DadActivityKind activity) =>
         careActivityReady && activeStation is { IsActive: true } station && station.activity == activity && CurrentActivity == activity
-        && IsActuallyResting && !IsAggressive && !Is(AwayFromHisRest);
+        && IsActuallyResting && !IsAggressive && !Is(DadBusy.FoodPoisoning);
 
     public bool CanOfferCareTaskFor(DadActivityKind activity) =>
         IsCareActivityCurrent(activity) && !Schedule.pendingRestart && Schedule.requested == null && !CareDeliveryBusy;

@@ -3,7 +3,8 @@ namespace Zumel.Leisure;
 /// <summary>A thing passes from the boy's hand into his.</summary>
 public partial class DadLeisureAI
 {
-    private const DadBusy NeedsHisHands = AwayFromHisRest | DadBusy.Angry | DadBusy.CarTheft | DadBusy.FrozenSeat | DadBusy.WardrobeCapture;
+    private const DadBusy NeedsHisHands = DadBusy.Dog | DadBusy.CarTheft | DadBusy.Knockdown | DadBusy.BathBurn
+        | DadBusy.FoodPoisoning | DadBusy.FrozenSeat | DadBusy.WardrobeCapture;
 
     private CareDelivery? delivery;
     private InventoryItem? parkedCareRemote;
@@ -64,6 +65,6 @@ public partial class DadLeisureAI
 
     /// <summary>While he calms down, too, he pockets what was brought late.</summary>
     private bool HasHisHandsFree => delivery is PocketDelivery
-        ? !IsAggressive && !HasHandsFull && !Is(NeedsHisHands & ~DadBusy.Anger)
-        : !Is(NeedsHisHands) && careActivityReady && CurrentActivity == DadCareDirector.ActivityFor(delivery!.careItemKind);
+        ? !IsAggressive && !HasHandsFull && !Is(NeedsHisHands)
+        : careActivityReady && CurrentActivity == DadCareDirector.ActivityFor(delivery!.careItemKind);
 }

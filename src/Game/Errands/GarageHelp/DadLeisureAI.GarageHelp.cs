@@ -7,7 +7,6 @@ public partial class DadLeisureAI
 
     public UrgentGarageHelp? GarageToolQuest => field ??= Get<UrgentGarageHelp>();
     public SceneObject? GarageHelpHand => Body.Find(Bone.RightHand);
-    public bool CanReceiveGarageHelp => !Is(DadBusy.Angry | DadBusy.CarTheft | DadBusy.Dog | DadBusy.FoodPoisoning) && !IsSlapping;
 
     internal ToolGrip ToolGrip => field ??= new(this);
     internal bool WorksOnEngine => Is(DadBusy.Garage) && Garage.currentGarageTask == DadGarageTask.Engine;

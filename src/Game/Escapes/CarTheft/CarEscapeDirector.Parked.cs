@@ -38,7 +38,7 @@ public partial class CarEscapeDirector
     public bool AllowsGarageVisit => stage == CarEscapeStage.Parked || PlayerInsideParkedCar && !theftStarted && !distracted;
 
     public bool CanDadRequestGarageEviction => dad is { Alive: true, CurrentActivity: DadActivityKind.GarageRepair } && dad.Is(DadBusy.Garage)
-        && !dad.Is(DadBusy.Dog) && DadInsideGarage(garageEvictionMargin);
+        && DadInsideGarage(garageEvictionMargin);
 
     public bool DadBlocksEntry
     {
@@ -52,7 +52,7 @@ public partial class CarEscapeDirector
 
     /// <summary>Between two visits, as when he hears music from his car: he stands at its gates, and may be about to open them again.</summary>
     private bool DadTurnsBack => dad.CurrentActivity == DadActivityKind.GarageRepair
-        && !dad.Is(~(DadBusy.Switching | DadBusy.RadioReturn)) && DadInsideGarage(garageEvictionMargin);
+        && dad.Busy is DadBusy.Nothing or DadBusy.Switching or DadBusy.RadioReturn && DadInsideGarage(garageEvictionMargin);
 
     /// <summary>Where his father stands before him at the driver's window.</summary>
     public Vector3 BesideDriver => driverOutside.Position;

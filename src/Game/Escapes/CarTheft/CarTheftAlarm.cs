@@ -3,8 +3,6 @@ namespace Zumel.Leisure;
 /// <summary>He hears his car start: he drops everything, dresses, runs into the road and stands there until the director lets him go.</summary>
 internal sealed class CarTheftAlarm(DadLeisureAI dad)
 {
-    private const DadBusy CannotCome = DadBusy.Rocket | DadBusy.SnowmanKnockout | DadBusy.Dog;
-
     private const float HurriedTempo = 1.35f;
     private const float WardrobePatience = 60;      // s
     private const float SprintSpeed = 4.9f;         // m/s
@@ -50,7 +48,7 @@ internal sealed class CarTheftAlarm(DadLeisureAI dad)
     /// <summary>False, with nothing changed, when he can't come.</summary>
     public bool AlertCarTheft(SceneObject block, SceneObject vehicle)
     {
-        if (!dad.IsActive || dad.Is(CannotCome) || dad.IsSlapping || !DifficultyManager.PlayerThreatsAllowed) return false;
+        if (!dad.IsActive || dad.TooBusy.ForStolenCar || !DifficultyManager.PlayerThreatsAllowed) return false;
         dad.InterruptForMischief();
         dad.Anger.StopReactions();
         dad.Reproach.Begin(Grievance.InCar);
@@ -181,7 +179,7 @@ internal sealed class CarTheftAlarm(DadLeisureAI dad)
     /// <summary>His day begins anew at this point, as after a bath.</summary>
     public void ResetAfterCarEscape(SceneObject? resetPoint)
     {
-        if (!dad.IsActive || dad.Is(CannotCome)) return;
+        if (!dad.IsActive) return;
         dad.CancelActivityFlow();
         dad.Anger.StopReactions();
         dad.BathConsequences.ResetBathConsequences();

@@ -9,15 +9,7 @@ public partial class DadLeisureAI
 
     /// <summary>He is in the bath, and his coat hangs outside it.</summary>
     public bool BathClothesCanBeSearched =>
-        IsActive && Is(DadBusy.Bath) && CurrentOutfit == DadOutfit.Bath && bathHangingClothes is { IsActive: true } && !Is(DadBusy.CarTheft);
-
-    /// <summary>No door holds him up on his way to the road.</summary>
-    private void UpdateCarEscape()
-    {
-        BathDoors.UpdateBathDoorPassage();
-        if (!Is(DadBusy.Garage)) Doors.FlingOpen();
-        Gait.UpdateLocomotionAnimation(Time.Delta);
-    }
+        IsActive && Is(DadBusy.Bath) && CurrentOutfit == DadOutfit.Bath && bathHangingClothes is { IsActive: true };
 
     private void UpdateCarEscapePresentation()
     {

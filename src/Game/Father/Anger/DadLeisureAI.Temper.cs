@@ -89,12 +89,9 @@ public partial class DadLeisureAI
     public PlayerSurfaceKind PursuitSurface { get; set; } = PlayerSurfaceKind.Wood;
     public float PathCareGraceLeft => MathF.Max(0, -Time.Since(MoodPursuit.nextMoodPursuit));
 
-    /// <summary>No mischief reaches him.</summary>
-    internal bool IsBeyondMischief => Is(DadBusy.CannotBeProvoked) || GameRunState.IsRunOver;
-
     /// <summary>Nothing else has hold of him, and the game allows a chase.</summary>
-    public bool CanReactToMischief => !IsBeyondMischief && DifficultyManager.PlayerThreatsAllowed
-        && IsActive && animator != null && Body.CanWalk && !Is(DadBusy.NoticesNothing) && !IsSlapping;
+    public bool CanReactToMischief => !GameRunState.IsRunOver && DifficultyManager.PlayerThreatsAllowed
+        && IsActive && animator != null && Body.CanWalk && !TooBusy.ForMischief;
 
     public bool CanNoticeMischief => CanReactToMischief && !Opening.InInitialPeace;
 

@@ -3,8 +3,6 @@ namespace Zumel.Leisure;
 /// <summary>The ground under his feet: it slows him as it slows the boy, and ice throws him down.</summary>
 internal sealed class PursuitGround(DadLeisureAI dad)
 {
-    private const DadBusy SetsHisSpeed = DadBusy.Dog | DadBusy.CarTheft | DadBusy.GateInspection;
-
     private const float ScanEvery = 0.12f;          // seconds
     private const float IceCheckEvery = 0.08f;      // seconds
     private const float ScanFrom = 0.8f;            // m above his feet
@@ -53,7 +51,7 @@ internal sealed class PursuitGround(DadLeisureAI dad)
             break;
         }
         pursuitSurfaceFactor = SurfaceSpeedFactor(dad.PursuitSurface);
-        if (!dad.Is(SetsHisSpeed) && !dad.Is(DadBusy.Angry) && dad.Body.Shown == "Locomotion" && !dad.IsRushingToToilet)
+        if (!dad.TooBusy.ToStroll && dad.Body.Shown == "Locomotion" && !dad.IsRushingToToilet)
             dad.Body.agent.Speed = dad.Schedule.RoutineWalkSpeed * pursuitSurfaceFactor;
     }
 

@@ -28,7 +28,7 @@ internal sealed class DadSchedule(DadLeisureAI dad)
 
     /// <summary>A factor for the motions of his visits; anger and mishaps have their own pace.</summary>
     public float RoutineAnimationSpeed =>
-        HurriesRoutine && !dad.Is(DadBusy.HasOwnPace) && !dad.CareDeliveryBusy ? dad.angryRoutineAnimationMultiplier : 1;
+        HurriesRoutine && !dad.TooBusy.ToHurry ? dad.angryRoutineAnimationMultiplier : 1;
 
     public float RoutineDuration(float seconds) =>
         MathF.Max(ShortestRestSeconds, seconds * (HurriesRoutine ? dad.angryActivityDurationMultiplier : 1));
@@ -170,7 +170,7 @@ internal sealed class DadSchedule(DadLeisureAI dad)
     /// <summary>Only the laptop he leaves on request; every other visit, and his anger, end first.</summary>
     public void RestartWhenFree()
     {
-        if (!pendingRestart || dad.Is(DadBusy.IgnoresRequests) || dad.HoldForCareTask) return;
+        if (!pendingRestart || dad.TooBusy.ForRequest || dad.HoldForCareTask) return;
         var visit = InterruptedVisit.Of(dad);
         visit.BreakOff();
         dad.Now(DadPhase.BreakingOff, "Переключается на выбранное занятие");

@@ -48,7 +48,7 @@ internal sealed class SnowManners(DadLeisureAI dad)
     public bool SnowAtDoor()
     {
         if (snowChecked || !dad.Schedule.leavingHouse || dad.CurrentOutfit != DadOutfit.Winter) return false;
-        if (dad.Is(DadBusy.Angry | DadBusy.Dog | DadBusy.CarTheft | DadBusy.BathBurn)) return false;
+        if (dad.TooBusy.ToStroll) return false;
         if (dad.houseThreshold is not { Alive: true } door || Vector3.Dot(dad.Body.agent.WantedVelocity, door.Forward) <= 0) return false;
         var place = dad.Body.Position - door.Position;
         var ahead = Vector3.Dot(place, door.Forward);
@@ -86,7 +86,7 @@ internal sealed class SnowManners(DadLeisureAI dad)
 
     public void UpdateObservedSnowMood()
     {
-        if (dad.IsSlapping || dad.Is(DadBusy.FoodPoisoning | DadBusy.BathBurn | DadBusy.Dog)) return;
+        if (dad.TooBusy.ForSnow) return;
         var isOnFoot = dad.Body.Shown is "Locomotion" or "Run";
         var isAtVisit = dad.Phase is DadPhase.Preparing or DadPhase.Entering or DadPhase.Resting or DadPhase.Leaving;
         ObserveSnowStep(

@@ -79,7 +79,7 @@ internal sealed class DadWalk(DadLeisureAI dad)
                     yield return Wait.For(dad.TakeFromBoy());
                     if (!SetOut(point)) yield break;
                 }
-                if (dad.Schedule.requested != null && !finishBeforeSwitch && !dad.Is(DadBusy.FinishesHisWalk)) yield break;
+                if (dad.Schedule.requested != null && !finishBeforeSwitch && !dad.TooBusy.ToTurnBack) yield break;
                 arrived = Agent.Remaining <= dad.settings.arrivalDistance;
                 if (arrived) yield break;
 

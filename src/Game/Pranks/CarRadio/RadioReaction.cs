@@ -12,8 +12,6 @@ internal sealed class RadioReaction(DadLeisureAI dad)
     private const float BlowSeconds = 0.35f;            // from the open door until his fist meets the roof
     private const float SilenceSeconds = 0.3f;
 
-    private const DadBusy Deaf = DadBusy.NoticesNothing | DadBusy.PrankInspection;
-
     private static readonly Vector3 beforeTheGates = new(0, 0.05f, -6);         // in the car's measure
 
     private CarRadioPrank? prankRadio;
@@ -43,8 +41,8 @@ internal sealed class RadioReaction(DadLeisureAI dad)
 
     private bool IsDue => radioReactionQueued && RadioSabotagePlaying && DifficultyManager.PlayerThreatsAllowed;
 
-    private bool HasNoEars => dad.Is(Deaf) || dad.IsSlapping || dad.Slap.waitingForSnowman
-        || dad.CareDeliveryBusy || dad.Inspection.computerRageQueued || dad.MoodPursuit.IsAtPeaceAfterCatch || !dad.Anger.MayThreaten;
+    private bool HasNoEars => dad.TooBusy.ForCarMusic
+        || dad.Inspection.computerRageQueued || dad.MoodPursuit.IsAtPeaceAfterCatch || !dad.Anger.MayThreaten;
 
     public void QueueRadioPrank(CarRadioPrank? source, Controller? culprit)
     {

@@ -3,7 +3,6 @@ namespace Zumel.Leisure;
 /// <summary>He sees the boy at his laptop, runs over and slaps him.</summary>
 internal sealed class ComputerCapture(DadLeisureAI dad)
 {
-    private const DadBusy Distracted = DadBusy.ComputerCapture | DadBusy.CarTheft | DadBusy.Dog | DadBusy.FoodPoisoning;
     private const float SightRange = 18;                // m
     private const float BoyHeight = 1.4f;               // m above his feet
     private const float SideView = 0.15f;               // cosine: 81 degrees to each side
@@ -13,11 +12,11 @@ internal sealed class ComputerCapture(DadLeisureAI dad)
     private const float MapReach = 2;                   // m
 
     /// <summary>Whom he may not catch there, he lets finish.</summary>
-    public bool MayCatch => dad.IsActive && dad.Anger.MayThreaten && !dad.Opening.InInitialPeace && !dad.Is(Distracted);
+    public bool MayCatch => dad.IsActive && dad.Anger.MayThreaten && !dad.Opening.InInitialPeace && !dad.TooBusy.ForLaptopUser;
 
     public bool Sees(Controller boy)
     {
-        if (!MayCatch || dad.IsSlapping) return false;
+        if (!MayCatch) return false;
         var point = boy.Object.Position + Vector3.Up * BoyHeight;
         var way = (point - dad.Eye).Flat;
         var isAhead = way.Length() <= RightAbove || Vector3.Dot(way.Normalized, dad.Body.Forward) >= SideView;
@@ -26,7 +25,7 @@ internal sealed class ComputerCapture(DadLeisureAI dad)
 
     public bool Begin(ComputerPrank computer, Controller boy)
     {
-        if (!MayCatch || dad.Is(DadBusy.Angry)) return false;
+        if (!MayCatch) return false;
         dad.Schedule.TakeRequest();
         dad.Anger.Punish(boy, DadBusy.ComputerCapture, Grievance.AtLaptop, interrupted => CaughtAtComputer(computer, boy, interrupted));
         return true;

@@ -86,7 +86,7 @@ internal sealed class PrankInspection(DadLeisureAI dad)
 
     public void UpdateComputerRage()
     {
-        if (!computerRageQueued || dad.Is(DadBusy.Angry | DadBusy.CarTheft | DadBusy.Dog | DadBusy.FoodPoisoning)) return;
+        if (!computerRageQueued || dad.Is(DadBusy.Angry)) return;
         if (dad.ReceiveProvocation(Controller.instance?.Object, playResponse: false)) computerRageQueued = false;
     }
 }

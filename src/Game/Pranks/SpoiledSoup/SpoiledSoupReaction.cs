@@ -203,7 +203,7 @@ internal sealed class SpoiledSoupReaction(DadLeisureAI dad)
     /// <summary>The chase begins as soon as the scene is over and nothing else has hold of him.</summary>
     public void UpdateSoupAnger()
     {
-        if (!soupAngerPending || dad.Is(DadBusy.SpoiledSoup | DadBusy.CarTheft | DadBusy.Dog) || dad.IsSlapping) return;
+        if (!soupAngerPending || dad.Is(DadBusy.SpoiledSoup) || dad.IsSlapping) return;
         soupAngerPending = false;
         dad.ReceiveProvocation(Controller.instance?.Object, playResponse: !dad.Voice.IsSpeaking);
     }

@@ -8,8 +8,6 @@ public partial class DadLeisureAI
     private const float DogSightFrom = 1.9f;        // m above his feet
     private const float DogSightTo = 0.7f;          // m above its paws
 
-    private const DadBusy OutOfTheDogsReach = DadBusy.PlaysOut | DadBusy.Knockdown | DadBusy.SpoiledSoup;
-
     public float dogMinimumChaseSeconds = 10;
     public float dogMaximumChaseSeconds = 45;
     public float dogSeatSnowSink = 0.16f;           // m that the hem of his coat goes in
@@ -25,18 +23,8 @@ public partial class DadLeisureAI
     public float DogPairProgress => Romp.dogPairProgress;
 
     /// <summary>In his coat, on his feet under the open sky, and free to run.</summary>
-    public bool CanStartDogEncounter
-    {
-        get
-        {
-            if (!IsActive || animator == null || CurrentOutfit != DadOutfit.Winter || GameRunState.IsRunOver) return false;
-            if (Body.Seated || !Body.CanWalk || !Body.agent.MovesObject || Is(OutOfTheDogsReach)) return false;
-            if (IsSlapping || CareDeliveryBusy || Theft.CarEscapePreparing || Theft.carEscapeCapturing) return false;
-            if (Is(DadBusy.Angry) && Phase is not (DadPhase.Chasing or DadPhase.Searching)) return false;
-            var isOnHisWay = Body.agent is { HasPath: true, IsStopped: false } && !Array.Exists(Visits, visit => visit.HoldsHim);
-            return (isOnHisWay || !Is(DadBusy.Absorbed)) && DogQuest.OpenYardPoint(Body.Position);
-        }
-    }
+    public bool CanStartDogEncounter => IsActive && animator != null && CurrentOutfit == DadOutfit.Winter && !GameRunState.IsRunOver
+        && Body is { CanWalk: true, Seated: false, agent.MovesObject: true } && !TooBusy.ForDog && DogQuest.OpenYardPoint(Body.Position);
 
     /// <summary>While this holds, he has no eyes for his car.</summary>
     public bool IsDistractedByDog(DogQuest? quest) => quest is { Alive: true, Released: true } && Is(DadBusy.Dog) && Romp.encounterDog == quest;

@@ -124,7 +124,7 @@ internal sealed class GarageVisit : DadVisit
         {
             if (theft.car != Dad.garageCar) continue;
             yield return Wait.For(theft.RemovePlayerForGarageVisit(Dad));
-            Dad.Walk.arrived = theft.AllowsGarageVisit && !Dad.Is(DadBusy.Dog);
+            Dad.Walk.arrived = theft.AllowsGarageVisit;
             if (!Dad.Walk.arrived) yield break;
         }
     }
