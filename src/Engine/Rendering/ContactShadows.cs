@@ -299,7 +299,8 @@ internal sealed class ContactShadows
         var soles = MeshBuffers.Of(mesh).Soles;
         var (width, height, depth) = (visual.Bounds.Size.X, visual.Bounds.Size.Y, visual.Bounds.Size.Z);
         var isBall = soles is [[_]] && MathF.Min(height, MathF.Min(width, depth)) > SmallestBall;
-        if (IsInRoom && isBall)
+        var isRound = WallContacts.RoundnessOf(mesh.Bounds.Size) == 1;
+        if (isBall && (IsInRoom || isRound))
         {
             AddBall(visual, soles[0][0], rim);
             return;
@@ -323,11 +324,16 @@ internal sealed class ContactShadows
             AddBox(visual, thing, MathF.Min(NarrowestRim + RimPerMetre * thing.Size.Y, WidestRim), ThingDarkness);
     }
 
-    /// <summary>On a lit floor the usual patch would hide under it, and it would seem to float: this one is darker, and reaches farther.</summary>
+    /// <summary>
+    /// A ball seems to float over a patch as dark at its rim as in the middle. On a lit floor the usual one would hide under it: there it is darker,
+    /// and reaches farther.
+    /// </summary>
     private void AddBall(Visual visual, Bounds sole, float rim)
     {
         var inset = new Vector3(BallInset, 0, BallInset) / visual.Scale;
-        AddBox(visual, new(sole.Center, sole.Size - inset), BallRim * rim, BallDarkness);
+        var darkest = new Bounds(sole.Center, sole.Size - inset);
+        if (IsInRoom) AddBox(visual, darkest, BallRim * rim, BallDarkness);
+        else AddBox(visual, darkest, rim, ThingDarkness);
     }
 
     /// <summary>Under the lower end of a box in the space of the mesh, however that is turned.</summary>

@@ -334,6 +334,7 @@ void main() {
 #ifdef SPARKLE
     float fine = far < 6. ? 1. : .5, turn = fract(dot(place.xz, vec2(7, 5)) + dot(v.xz, vec2(9, 7)));        // no smaller than a pixel
     float crystal = textureLod(snowMap, place.xz * fine, 0.).a * clamp(1. + 6.6 * fine * (turn - 1.), 0., 1.);
+    crystal *= clamp(3. * facing.y - 1., 0., 1.);                           // on a steep side they would be long strokes
     c += light * (s.snow * snow.y * crystal * clamp(1.5 - far / 12., 0., 1.));
 #endif
 #ifdef GLOSS
