@@ -113,7 +113,7 @@ internal sealed class WalkDetour(WalkMap map)
         return false;
     }
 
-    private static bool LeadsTooNear(Vector3 from, Vector3 to, ReadOnlySpan<(Vector3, float)> obstacles)
+    public static bool LeadsTooNear(Vector3 from, Vector3 to, ReadOnlySpan<(Vector3, float)> obstacles)
     {
         foreach (var (obstacle, clearance) in obstacles)
             if (LeadsTooNear(from, to, obstacle, clearance - Graze)) return true;
