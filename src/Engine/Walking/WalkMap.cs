@@ -121,7 +121,7 @@ public sealed class WalkMap : Asset
                         var away = place - point;
                         if (away.LengthSquared() > within * within) continue;
                         var distance = (away with { Y = OtherFloor * away.Y }).Length();
-                        if (distance < least && !WalkDetour.IsTooNear(place, obstacles))
+                        if (distance < least && !WalkDetour.IsTooNear(place, obstacles, spare: Cell))
                         {
                             best = spot;
                             least = distance;
