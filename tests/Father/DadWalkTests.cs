@@ -28,32 +28,43 @@ public sealed class DadWalkTests : FatherTests
     }
 
     [Theory]
-    [InlineData(false, 0.02f)]
-    [InlineData(true, 0.02f)]
-    [InlineData(false, 0.1f)]
-    [InlineData(false, 0.02f, true)]
-    public void He_goes_round_a_snowman_and_round_a_ball_that_the_boy_has_left(bool isBall, float frame, bool isWhereThePathTurns = false)
+    [InlineData(true, false, 0.02f)]
+    [InlineData(false, true, 0.02f)]
+    [InlineData(true, false, 0.1f)]
+    [InlineData(true, false, 0.02f, true)]
+    [InlineData(true, true, 0.02f)]
+    [InlineData(true, true, 0.1f)]
+    public void He_goes_round_a_snowman_and_round_a_ball_that_the_boy_has_left(
+        bool hasSnowman, bool hasBall, float frame, bool isWhereThePathTurns = false)
     {
         Begin(GameDifficulty.Ghost);
         var (from, middle, to) = isWhereThePathTurns
             ? (new Vector3(-23.2f, 0, 5.3f), new Vector3(-15.4f, 0, 2.7f), new Vector3(-13.3f, 0, -0.1f))
+            : hasSnowman && hasBall ? (new(14.8f, 0, 21), new(16.8f, 0, 19.2f), new(17.7f, 0, 16))
             : (new(-2, 0, -25.7f), new(-8, 0, -25.7f), new(-14, 0, -25.7f));
         PutFatherInTheYard(from);
         Dad.CancelActivityFlow();
-        var radius = Snowmen.Diameter / 2;
-        if (!isBall) Snowmen.Build(middle);
-        else
+        var things = new List<(Vector3 Place, float Radius)>();
+        if (hasSnowman)
         {
+            Snowmen.Build(middle);
+            things.Add((middle, Snowmen.Diameter / 2));
+        }
+        if (hasBall)
+        {
+            var place = hasSnowman ? middle - new Vector3(1.2f, 0, 0.9f) : middle;
             var work = Boy.Need<SnowmanActivity>();
-            var ball = work.rollingPrefab!.Object.Spawn(middle, Quaternion.Identity).Need<SnowRollingBall>();
+            var ball = work.rollingPrefab!.Object.Spawn(place, Quaternion.Identity).Need<SnowRollingBall>();
             ball.Initialize(work, work.PlayerHeight);
-            radius = ball.Radius;
+            things.Add((place, ball.Radius));
         }
         var nearest = float.PositiveInfinity;
         var walk = Dad.Run(Dad.Walk.Move(to, 10));
-        for (; walk.IsRunning; Game.Frames(1, frame)) nearest = MathF.Min(nearest, (Dad.Body.Position - middle).Flat.Length());
+        for (; walk.IsRunning; Game.Frames(1, frame)) nearest = MathF.Min(nearest, things.Min(Gap));
         Assert.True(Dad.Walk.arrived);
-        Assert.InRange(nearest, radius + 0.35f, radius + 0.8f);
+        Assert.InRange(nearest, 0.35f, 0.8f);
+
+        float Gap((Vector3 Place, float Radius) thing) => (Dad.Body.Position - thing.Place).Flat.Length() - thing.Radius;
     }
 
     [Fact]

@@ -3,7 +3,7 @@ namespace Zumel.Engine;
 /// <summary>Leads a path round what stands on it and is not on the map, as a snowman or somebody who waits there.</summary>
 internal sealed class WalkDetour(WalkMap map)
 {
-    private const float Reach = 1;              // m to the map: between its corners a path does not follow every hump
+    private const float Reach = 3;              // m to a place on the map that is clear of all obstacles
     private const float Before = 10;            // m: so far before the obstacle the detour leaves the path
     private const float Beyond = 0.3f;          // m: so far behind the obstacle it may join the path again
     private const float Graze = 0.1f;           // m: so much nearer a straight part of the detour may pass it
@@ -27,8 +27,8 @@ internal sealed class WalkDetour(WalkMap map)
     {
         var leaves = FindClear(path, meets - Before, -WalkMap.Cell, obstacles);         // m along the path
         var joins = FindClear(path, meets, WalkMap.Cell, obstacles);
-        var start = map.Nearest(Beside(PlaceOn(path, leaves, out var corner), obstacles), Reach, areas, out var from);
-        var end = map.Nearest(Beside(PlaceOn(path, joins, out var cornerBehind), obstacles), Reach, areas, out _);
+        var start = FindBeside(PlaceOn(path, leaves, out var corner), obstacles, areas, out var from);
+        var end = FindBeside(PlaceOn(path, joins, out var cornerBehind), obstacles, areas, out _);
         if (start.IsNone || end.IsNone) return false;
         var first = Search(end, start, obstacles, areas);
         if (first.IsNone || first == end) return false;
@@ -102,25 +102,18 @@ internal sealed class WalkDetour(WalkMap map)
         return Maths.Towards(path[next - 1], path[next], along);
     }
 
-    /// <summary>The place itself, or one beside the obstacles that stand on it.</summary>
-    public static Vector3 Beside(Vector3 place, ReadOnlySpan<(Vector3, float)> obstacles)
-    {
-        foreach (var (obstacle, clearance) in obstacles)
-        {
-            var away = (place - obstacle).Flat;
-            place += away.Normalized * MathF.Max(0, clearance + WalkMap.Cell - away.Length());
-        }
-        return place;
-    }
+    /// <summary>The place itself, or the nearest one beside the obstacles that stand on it.</summary>
+    public WalkMap.Spot FindBeside(Vector3 place, ReadOnlySpan<(Vector3, float)> obstacles, int areas, out Vector3 found) =>
+        map.Nearest(place, Reach, areas, out found, obstacles: obstacles);
 
-    private static bool IsTooNear(Vector3 place, ReadOnlySpan<(Vector3, float)> obstacles, float spare)
+    public static bool IsTooNear(Vector3 place, ReadOnlySpan<(Vector3, float)> obstacles, float spare = 0)
     {
         foreach (var (obstacle, clearance) in obstacles)
             if ((place - obstacle).Flat.Length() < clearance + spare) return true;
         return false;
     }
 
-    private static bool LeadsTooNear(Vector3 from, Vector3 to, ReadOnlySpan<(Vector3, float)> obstacles)
+    public static bool LeadsTooNear(Vector3 from, Vector3 to, ReadOnlySpan<(Vector3, float)> obstacles)
     {
         foreach (var (obstacle, clearance) in obstacles)
             if (LeadsTooNear(from, to, obstacle, clearance - Graze)) return true;
@@ -160,7 +153,7 @@ internal sealed class WalkDetour(WalkMap map)
                     var place = map.Middle(next);
                     var total = length + WalkMap.Cell * MathF.Sqrt(toX * toX + toZ * toZ);
                     var isKnown = found.TryGetValue(next.Cell, out var known) && known.Length <= total;
-                    if (isKnown || IsTooNear(place, obstacles, spare: 0)) continue;
+                    if (isKnown || IsTooNear(place, obstacles)) continue;
                     found[next.Cell] = (total, at);
                     open.Enqueue(next, total + (goal - place).Flat.Length());
                 }

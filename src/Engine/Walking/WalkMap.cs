@@ -97,8 +97,9 @@ public sealed class WalkMap : Asset
         return here + (aside.IsNone ? 0 : MathF.Abs(u) * (Heights[aside.Cell] - here)) + (ahead.IsNone ? 0 : MathF.Abs(v) * (Heights[ahead.Cell] - here));
     }
 
-    /// <summary>The nearest point where a path may lead; another floor counts as farther.</summary>
-    internal Spot Nearest(Vector3 point, float within, int areas, out Vector3 found, bool slackToo = false)
+    /// <summary>The nearest point where a path may lead, clear of the obstacles; another floor counts as farther.</summary>
+    internal Spot Nearest(Vector3 point, float within, int areas, out Vector3 found, bool slackToo = false,
+        ReadOnlySpan<(Vector3, float)> obstacles = default)
     {
         const float OtherFloor = 2;
         found = point;
@@ -120,7 +121,7 @@ public sealed class WalkMap : Asset
                         var away = place - point;
                         if (away.LengthSquared() > within * within) continue;
                         var distance = (away with { Y = OtherFloor * away.Y }).Length();
-                        if (distance < least)
+                        if (distance < least && !WalkDetour.IsTooNear(place, obstacles, spare: Cell))
                         {
                             best = spot;
                             least = distance;
