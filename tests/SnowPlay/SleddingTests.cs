@@ -90,6 +90,28 @@ public sealed class SleddingTests : FatherTests
     }
 
     [Fact]
+    public void Elbows_stay_on_their_side_of_the_arm()
+    {
+        BeginOnHill();
+        Dictionary<SceneObject, Vector3> elbows = [];
+        while (Time.Now < 90)
+        {
+            Game.Frames();
+            foreach (var rider in hill.Riders)
+            {
+                rider.Show(poses: true, Time.Delta);
+                foreach (var bone in (string[])["LeftForeArm", "RightForeArm"])
+                {
+                    var elbow = rider.Object.Find("mixamorig:" + bone)!;
+                    var place = rider.Object.PointToLocal(elbow.Position);
+                    Assert.InRange(Vector3.Distance(place, elbows.GetValueOrDefault(elbow, place)), 0, 0.1f);
+                    elbows[elbow] = place;
+                }
+            }
+        }
+    }
+
+    [Fact]
     public void Five_set_off_together_when_the_boy_first_comes_to_the_back_gate()
     {
         BeginOnHill();

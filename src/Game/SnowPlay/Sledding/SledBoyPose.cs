@@ -27,7 +27,7 @@ public sealed partial class SledBoyPose
     private static readonly Vector3 footOnPan = new(0.14f, 0.035f, 0.52f);
     private static readonly Vector3 standingKnee = new(0.15f, 0.6f, 0.7f);
     private static readonly Vector3 seatedKnee = new(0.16f, 0.5f, 0.29f);
-    private static readonly Vector3 standingElbow = new(0.12f, -0.6f, -0.45f);      // from the shoulder
+    private static readonly Vector3 standingElbow = new(0.2f, -0.1f, -0.7f);        // from the shoulder
     private static readonly Vector3 seatedElbow = new(0.14f, -0.5f, -0.18f);        // from the shoulder
 
     private readonly SceneObject root;
