@@ -308,7 +308,7 @@ internal sealed partial class Referee
         private bool IsFar(float leap, float seconds, bool isLimb)
         {
             if (leap < Leap) return false;
-            var body = visual.Above<Skeleton>()?.Object ?? visual.Above<Motion>()?.Object;
+            var body = visual.Above<Skeleton>()?.Object ?? visual.Above<Motion>()?.Object ?? visual.Above<DadLeisureAI>()?.Object;
             var stature = MathF.Max(1, body?.VectorToWorld(Vector3.Up).Length() ?? 1);
             var length = MathF.Max(1, seconds / Time.Step);
             var bounces = visual.Above<Body>() is { IsKinematic: false };
