@@ -60,6 +60,7 @@ internal sealed partial class Referee
         ("RightArm/RightBranch visual leaps", "The living snowman strikes with it"),
         ("Toilet seat home/ToiletSeat leaps", "The father runs about with it behind him, and turns round"),
         ("Бросок в борщ", "What the boy throws into the soup sinks in 0.05 s"),
+        ("santa in Slap: RightHand", "He swings it round from behind his back to the boy's face in 0.2 s"),
         ("father_winter in", "In the sandbox his clones go over from one movement to the next in 0.1 s"),
         ("Prepared soup bowl/Soup appears", "Out of the ladle, it covers the bottom of the bowl in 0.1 s"),
         ("Belt/Body appears", "The father slips on ice as he draws it, and puts it away again"),

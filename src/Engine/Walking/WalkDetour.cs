@@ -1,6 +1,6 @@
 namespace Zumel.Engine;
 
-/// <summary>Leads a path round what stands on it and is not on the map, as a snowman or somebody who waits there.</summary>
+/// <summary>Leads a path round what stands on it and is not on the map, as a snowman.</summary>
 internal sealed class WalkDetour(WalkMap map)
 {
     private const float Reach = 3;              // m to a place on the map that is clear of all obstacles

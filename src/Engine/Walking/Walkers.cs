@@ -27,7 +27,7 @@ internal static class Walkers
         }
     }
 
-    /// <summary>Who never walks and has a lower priority, as a snowman or a snowball: paths lead round them.</summary>
+    /// <summary>Who never walks and gives way less than he does, as a snowman or a snowball: paths lead round them.</summary>
     public static ReadOnlySpan<(Vector3 Place, float Clearance)> ObstaclesFor(Walker walker)
     {
         obstacles.Clear();
