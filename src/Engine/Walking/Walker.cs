@@ -22,13 +22,13 @@ public class Walker : Component
     private const float StuckShare = 0.2f;      // of his speed: at less he does not get on
 
     // Somebody stands in his way.
-    private const float SlidingSeconds = 0.75f; // he runs on and may slide past; then he waits
-    private const float PatienceSeconds = 1.5f; // then he pushes him aside or walks through him
-    private const float GetsPast = 0.8f;        // m from where he was held up: then his patience is new
+    private const float SlidingSeconds = 0.75f; // he runs on and may slide past; after that he waits
+    private const float PatienceSeconds = 1.5f; // after so long he pushes him aside or walks through him
+    private const float GetsPast = 0.8f;        // m beyond where he was first held up: there his patience is new
 
     // A wall or a ledge is in his way.
-    private const float StuckSeconds = 0.3f;    // then he plans anew
-    private const float ClimbSeconds = 0.9f;    // then he climbs over it
+    private const float StuckSeconds = 0.3f;    // after so long he plans anew
+    private const float ClimbSeconds = 0.9f;    // after so long he climbs over it
 
     private static readonly WalkPath planned = new();           // for a moment, by whoever plans
 
@@ -82,7 +82,7 @@ public class Walker : Component
     private Turning turning;
     private int next;                           // corner of the path
     private bool isHeldUp;                      // by somebody who stands
-    private Vector3 heldUpAt;
+    private Vector3 heldUpAt;                   // first
     private float heldUpFor;                    // s, until he gets past
     private float stuckFor;                     // s at a wall or a ledge; it wears off as fast
     private Vector3? landing;                   // behind the wall or ledge that he is climbing over
@@ -274,14 +274,13 @@ public class Walker : Component
 
         // Somebody stands in his way. He slides past him or waits. Without patience he no longer gives way: see Walkers.ShareOfPush.
         var givesWay = isHeldUp && IsPatient;
-        var walksThroughHim = isHeldUp && !IsPatient;
-        if (isHeldUp) heldUpFor += delta;
-        var gotOn = Vector3.Dot(position - heldUpAt, WantedVelocity.Normalized);        // m; who only circles does not get on
-        if (gotOn > GetsPast && !walksThroughHim)
+        if (isHeldUp)
         {
-            heldUpAt = position;
-            heldUpFor = 0;
+            if (heldUpFor == 0) heldUpAt = position;
+            heldUpFor += delta;
         }
+        var gotOn = Vector3.Dot(position - heldUpAt, WantedVelocity.Normalized);        // m; who only circles does not get on
+        if (gotOn > GetsPast && (givesWay || !isHeldUp)) heldUpFor = 0;
         if (givesWay)
         {
             var pace = (position - start).Length() / delta;
