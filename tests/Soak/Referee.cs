@@ -149,7 +149,9 @@ internal sealed partial class Referee(Action<string> tell)
         Never("Time runs at the wrong pace", App.IsFocused && isPaceWrong, Moment);
         var goesOnAlone = !App.IsFocused && Time.Scale > 0 && boy.AcceptsGameplayInput && !run.CaptureInProgress;     // that plays to its end
         Never("The father goes on while the player is away", goesOnAlone, Moment);
-        Never("A capture does not end", run.CaptureInProgress && !standsStill && !IsSantaWaiting, LongestCapture);
+        // Santa comes from behind the fence, and before a boy whom he can't reach he stands for ten seconds.
+        var longest = santa.Phase == SantaFenceReaction.EncounterPhase.Chasing ? 2 * LongestCapture : LongestCapture;
+        Never("A capture does not end", run.CaptureInProgress && !standsStill && !IsSantaWaiting, longest);
         var awaitsSheet = run.IsFinished && !run.Need<RunPresentation>().ResultsVisible;
         Never("The boy was caught and nobody says why", run.Captures > 0 && run.CaptureReason == "");
         Never("No sheet follows the end", awaitsSheet && !run.EndingCutsceneStarted, run.snowmanStatisticsDelay + 1);
