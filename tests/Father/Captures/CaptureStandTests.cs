@@ -32,6 +32,23 @@ public sealed class CaptureStandTests : FatherTests
     }
 
     [Fact]
+    public void What_keeps_the_boy_down_keeps_his_fathers_hand_down_too()
+    {
+        Begin();
+        Dad.slapPhraseMaximumSeconds = 0.5f;
+        var boy = new Vector3(-20, 0.1f, 0);
+        StandFather(boy + new Vector3(0, 0, 1.5f), boy);
+        PutBoy(boy);
+        var referee = new Soak.Referee(Assert.Fail);
+        Dad.Run(Dad.Slap.SlapPlayer());
+        Game.Until(() => Dad.Body.Shown == "AggressiveGrab");
+        var branch = Scenes.Active.Create("Branch");
+        branch.Position = Boy.cameraTransform!.Position + Vector3.Up * 0.3f;
+        branch.Add(new BoxShape { Size = new(1, 0.2f, 1) });
+        for (; Dad.Body.Shown != "AggressiveSlap"; Game.Frames()) referee.Look();
+    }
+
+    [Fact]
     public void Caught_beside_the_desk_the_boy_does_not_see_his_father_stand_in_his_chair()
     {
         Begin();

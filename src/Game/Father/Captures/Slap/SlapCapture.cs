@@ -246,7 +246,8 @@ internal sealed partial class SlapCapture(DadLeisureAI dad)
         var oldRotation = view.Look;
         var isHeld = fromWardrobe != null;          // already, in both fists
         var strikeEye = isHeld ? oldEye : BeforeFace(oldEye);
-        Pose.BeginGrab(oldEye, strikeEye, fromFloor: liftingFromAttic, fromBothFists: isHeld);
+        Pose.BeginGrab(fromFloor: liftingFromAttic, fromBothFists: isHeld);
+        Pose.HoldAt(oldEye);
 
         dad.Now(DadPhase.Slapping, "Догнал: хватает и подтягивает игрока");
         dad.Body.FadeTo("AggressiveGrab", isHeld ? ChangeGripSeconds : FadeSeconds, from: isHeld ? LongestGrab : 0);
@@ -257,6 +258,7 @@ internal sealed partial class SlapCapture(DadLeisureAI dad)
             Pose.ShowWrath(HeldWrath * Between(WrathFrom, WrathTo, share));
             if (!view.IsAlive) return;
             var eye = view.SafeSlapEye(Vector3.Lerp(oldEye, strikeEye, Pose.Lift));
+            Pose.HoldAt(eye);
             view.Place(eye, Quaternion.Slerp(oldRotation, view.SlapLook(eye), Between(0, LooksUpBy, share)));
         }));
     }
@@ -271,7 +273,7 @@ internal sealed partial class SlapCapture(DadLeisureAI dad)
 
     private Steps Hold(bool speaks, double until)
     {
-        Pose.HoldAt(view.Eye);
+        Pose.FollowGrab(1);
         dad.Now(DadPhase.Slapping, speaks ? "Догнал: держит и произносит фразу" : "Догнал: держит перед ударом");
         while (Time.Now < until && view.IsAlive)
         {

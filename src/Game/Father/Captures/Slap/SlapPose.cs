@@ -58,7 +58,6 @@ internal sealed class SlapPose(DadLeisureAI dad)
     private float slapSwingProgress;
     private float slapRelease;      // how far the collar is let go
     private float slapExpressionWeight;
-    private Vector3 slapGrabEye;    // the boy's eye before the grab
     private Quaternion? slapRightWristRest;
 
     /// <summary>Where the boy's eye is held.</summary>
@@ -88,23 +87,17 @@ internal sealed class SlapPose(DadLeisureAI dad)
         this.leap = leap;
     }
 
-    public void BeginGrab(Vector3 grabEye, Vector3 strikeEye, bool fromFloor, bool fromBothFists)
+    public void BeginGrab(bool fromFloor, bool fromBothFists)
     {
         changesGripSince = fromBothFists ? Time.Now : double.NegativeInfinity;
         liftingFromAttic = fromFloor;
         slapPosePhase = Moment.Grab;
-        slapGrabEye = grabEye;
-        slapStrikeEye = strikeEye;
     }
 
     public void FollowGrab(float share) => slapGrabProgress = share;
 
-    /// <summary>The boy is up, as far as the walls let him come.</summary>
-    public void HoldAt(Vector3 eye)
-    {
-        slapGrabProgress = 1;
-        slapStrikeEye = eye;
-    }
+    /// <summary>The boy comes up as far as the walls let him, and the hand on his collar no further.</summary>
+    public void HoldAt(Vector3 eye) => slapStrikeEye = eye;
 
     public void BeginSwing() => slapPosePhase = Moment.Swing;
 
@@ -136,7 +129,7 @@ internal sealed class SlapPose(DadLeisureAI dad)
 
         var grip = slapPosePhase == Moment.Grab ? Between(ReachFrom, LiftFrom, slapGrabProgress) : 1 - slapRelease;
         grip *= Maths.Smooth(Time.Since(changesGripSince) / ChangeGripSeconds);
-        Reach(left: true, Vector3.Lerp(slapGrabEye, slapStrikeEye, Lift), collar, leftElbow, grip);
+        Reach(left: true, slapStrikeEye, collar, leftElbow, grip);
         RaiseFist(grip);
 
         if (dad.Body.Find(Bone.RightHand) is not { } hand || dad.Body.Find(Bone.RightLowerArm) is not { } forearm) return;
