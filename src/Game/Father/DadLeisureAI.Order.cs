@@ -73,7 +73,6 @@ public partial class DadLeisureAI
         Tanks.Tick();
         Foley.Tick();
         Reproach.Tick();
-        BathDoors.HoldOpen();
 
         UpdateDogEncounterPose();
         BathBurn.UpdateBathComedyEffects();

@@ -42,6 +42,7 @@ internal sealed class BathDoorPassage(DadLeisureAI dad)
         if (!passingBathDoor.Alive) LookForDoor();
         if (!passingBathDoor.Alive) return;
 
+        passingBathDoor.KeepOpen();
         if (passingBathDoor.OpenFraction >= OpenShare) ResumeAfterBathDoor();
         else if (Agent is { HasPath: true, IsStopped: false })
         {
@@ -49,11 +50,6 @@ internal sealed class BathDoorPassage(DadLeisureAI dad)
             bathDoorPausedAgent = true;
         }
         dad.Doors.Dodge(passingBathDoor);
-    }
-
-    public void HoldOpen()
-    {
-        if (dad.Body.CanWalk) passingBathDoor.IfAlive?.KeepOpen();
     }
 
     /// <summary>He is through, or has changed his mind, and the leaf will not hit him.</summary>
