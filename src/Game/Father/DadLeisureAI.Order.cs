@@ -9,8 +9,9 @@ public partial class DadLeisureAI
     protected override void Frame()
     {
         Son.TickSon();
-        if (Is(DadBusy.Rocket | DadBusy.SnowmanKnockout)) WalkOn();     // he notices nothing
+        if (Is(DadBusy.SnowmanKnockout)) UpdateSnowmanKnockoutHold();
         else if (Time.Scale <= 0 || animator == null) return;
+        else if (Is(DadBusy.Rocket)) WalkOn();                          // he notices nothing
         else if (Stomp.stomping) Anger.UpdateReactions();               // he stands there and minds nothing else
         else TakeTurns();
     }
@@ -48,13 +49,13 @@ public partial class DadLeisureAI
         BathDoors.UpdateBathDoorPassage();
         Gait.UpdateLocomotionAnimation(Time.Delta);
 
-        if (Is(DadBusy.WardrobeCapture | DadBusy.SnowmanKnockout)) return;
-        if (!Is(DadBusy.CarTheft))
+        if (Is(DadBusy.WardrobeCapture)) return;
+        if (Is(DadBusy.CarTheft)) UpdateCarEscape();
+        else
         {
             Doors.Scan();
             Doors.DodgeLeaves();
         }
-        else if (!Is(DadBusy.Garage)) Doors.FlingOpen();        // on his way to the road
     }
 
     private void MindHisWay()

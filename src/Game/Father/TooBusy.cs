@@ -58,6 +58,9 @@ internal sealed class TooBusy(DadLeisureAI dad)
         || dad.Is(DadBusy.Dog | DadBusy.CarTheft | DadBusy.FoodPoisoning)
         || dad.Is(DadBusy.Angry) && !dad.CareComplaintActive;
 
+    /// <summary>To take the tool that he has called for.</summary>
+    public bool ForTool => dad.IsSlapping || dad.Is(DadBusy.Angry | DadBusy.CarTheft | DadBusy.Dog | DadBusy.FoodPoisoning);
+
     /// <summary>To begin another visit: for that he leaves only his laptop, and else the request waits.</summary>
     public bool ForRequest => dad.Busy is not (DadBusy.Nothing or DadBusy.Laptop);
 

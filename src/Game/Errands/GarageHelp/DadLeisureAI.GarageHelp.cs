@@ -7,6 +7,7 @@ public partial class DadLeisureAI
 
     public UrgentGarageHelp? GarageToolQuest => field ??= Get<UrgentGarageHelp>();
     public SceneObject? GarageHelpHand => Body.Find(Bone.RightHand);
+    public bool CanReceiveGarageHelp => !TooBusy.ForTool;
 
     internal ToolGrip ToolGrip => field ??= new(this);
     internal bool WorksOnEngine => Is(DadBusy.Garage) && Garage.currentGarageTask == DadGarageTask.Engine;

@@ -11,6 +11,12 @@ public partial class DadLeisureAI
     public bool BathClothesCanBeSearched =>
         IsActive && Is(DadBusy.Bath) && CurrentOutfit == DadOutfit.Bath && bathHangingClothes is { IsActive: true };
 
+    /// <summary>No door holds him up on his way to the road.</summary>
+    private void UpdateCarEscape()
+    {
+        if (!Is(DadBusy.Garage)) Doors.FlingOpen();
+    }
+
     private void UpdateCarEscapePresentation()
     {
         CarGestures.Pose();

@@ -19,7 +19,8 @@ public class InventoryInteractHoldButton : UiComponent
     {
         if (pointer != null || !inventory.Alive || button is not { Alive: true, CanUse: true }) return;
         pointer = p.Id;
-        inventory.PressButton(action);
+        inventory.SetTouchInteractHeld(true);
+        inventory.InteractCategory(action);
     }
 
     protected override void PointerUp(Pointer p) => Release(p.Id);
@@ -30,6 +31,6 @@ public class InventoryInteractHoldButton : UiComponent
     {
         if (pointer == null || id != pointer) return;
         pointer = null;
-        inventory.IfAlive?.ReleaseButton();
+        inventory.IfAlive?.SetTouchInteractHeld(false);
     }
 }

@@ -13,8 +13,9 @@ public partial class PlayerInventory
 
     private Component? target;                          // an InventoryItem to take, or an InventoryUseTarget
 
-    public InventoryUseTarget? InteractionTarget => target as InventoryUseTarget;
-    private InventoryItem? PickupTarget => target as InventoryItem;
+    private InventoryItem? pickupTarget => target as InventoryItem;
+    private InventoryUseTarget? useTarget => target as InventoryUseTarget;
+    public InventoryUseTarget? InteractionTarget => useTarget;
     private bool HasTarget => target.Alive;
 
     /// <summary>What a press would take or use.</summary>
@@ -36,7 +37,7 @@ public partial class PlayerInventory
         target = hit is { } met ? TargetOf(met, offered) : null;
 
         // If he cannot take that, what is hard to hit may claim his look.
-        if (target is not InventoryItem) target = InventoryUseTarget.AskClaimants(this, hit?.Shape, distance, InteractionTarget);
+        if (target is not InventoryItem) target = InventoryUseTarget.AskClaimants(this, hit?.Shape, distance, useTarget);
 
         // Else a small thing just beside, unless his snowball or, on a phone, what he holds has the press.
         var isPressFree = !SuppressStandardActionUI && !(UsesTouch && CanActionInteract);

@@ -10,15 +10,27 @@ public partial class PlayerInventory
 
     public bool IsInteractHeld => touchInteractHeld || !UsesTouch && Input.IsHeld(Key.E);
 
-    /// <summary>By key or by finger: takes or uses what he is offered, unless he can only mean his last press again.</summary>
-    private void Press()
+    /// <summary>By key or by finger: takes or uses what he is offered or, if asked, uses what he holds.</summary>
+    public void Interact(bool useEquipment)
+    {
+        if (!CanControl || !view.Alive) return;
+        if (HasTarget) DoWhatIsOffered();
+        else if (useEquipment && CanUseEquipment)
+        {
+            equipment!.Use();
+            noticeUntil = 0;
+        }
+    }
+
+    /// <summary>Unless he can only mean his last press again.</summary>
+    private void DoWhatIsOffered()
     {
         var deed = DeedOf(target!);
         Vector3? look = IsInVehicleSeat ? null : view!.Object.Forward;
-        var isHeldWork = InteractionTarget is { Alive: true, RequiresHold: true };      // there only holding on does something
+        var isHeldWork = useTarget is { Alive: true, RequiresHold: true };      // there only holding on does something
         if (!isHeldWork && !LastPress.Allows(deed, look)) return;
-        if (PickupTarget.Alive) Take(PickupTarget);
-        else Use(InteractionTarget!);
+        if (pickupTarget.Alive) Take(pickupTarget);
+        else Use(useTarget!);
         LastPress.Note(deed, look);
         UpdatePrompt();
     }
@@ -44,21 +56,16 @@ public partial class PlayerInventory
     }
 
     /// <summary>A round button: the hand's, or the one for the action, which also uses what he holds.</summary>
-    public void PressButton(bool action)
+    public void InteractCategory(bool action)
     {
-        touchInteractHeld = true;
         if (!CanControl || !view.Alive) return;
         ResolveEquipment();
         var isLit = action ? CanActionInteract : CanHandInteract;
         if (IsInVehicleSeat && action) vehicleSeatExit?.Invoke();
-        else if (isLit && HasTarget) Press();
-        else if (isLit && CanUseEquipment)
-        {
-            equipment!.Use();
-            noticeUntil = 0;
-        }
+        else if (isLit && CanInteract) Interact(useEquipment: action);
         else if (isLit) hudSnow!.Shovel();
     }
 
-    public void ReleaseButton() => touchInteractHeld = false;
+    /// <summary>As long as a finger is on one of them.</summary>
+    public void SetTouchInteractHeld(bool held) => touchInteractHeld = held;
 }

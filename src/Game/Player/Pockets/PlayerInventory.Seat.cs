@@ -8,8 +8,8 @@ public partial class PlayerInventory
 
     public bool IsInVehicleSeat => vehicleSeatTarget.Alive;
     public bool CabinRadioAction =>
-        IsInVehicleSeat && InteractionTarget != vehicleSeatTarget && InteractionTarget is { Alive: true, Available: true };
-    public string CabinPrimaryHint => CabinRadioAction ? "E — " + InteractionTarget!.GetActionLabel(this) : "E — Завести двигатель";
+        IsInVehicleSeat && useTarget != vehicleSeatTarget && useTarget is { Alive: true, Available: true };
+    public string CabinPrimaryHint => CabinRadioAction ? "E — " + useTarget!.GetActionLabel(this) : "E — Завести двигатель";
 
     /// <summary>Seats him there, where the action button lets him out; null does so, too.</summary>
     public void SetVehicleSeatTarget(InventoryUseTarget? seat, Action? exit)

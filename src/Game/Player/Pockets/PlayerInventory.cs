@@ -27,7 +27,7 @@ public partial class PlayerInventory : Component
     public Camera? View => view;
     public InventoryUseTarget? ProgressTarget =>
         ongoingTarget is { Alive: true, ShowsProgress: true } work && Vector3.Distance(work.Object.Position, Object.Position) < FarthestWork
-            ? work : InteractionTarget;
+            ? work : useTarget;
     public double LastChoreAt { get; set; } = double.NegativeInfinity;
     public double LastSnowmanWorkAt { get; set; } = double.NegativeInfinity;
     public bool SuppressStandardActionUI { get; set; }
@@ -99,7 +99,7 @@ public partial class PlayerInventory : Component
     {
         for (var slot = 0; slot < Capacity; slot++)
             if (Input.Take(Key.D1 + slot) || Input.Take(Key.Pad1 + slot)) SelectSlot(slot);
-        if (HasTarget && Input.Take(Key.E)) Press();
+        if (HasTarget && Input.Take(Key.E)) Interact(useEquipment: false);
         if (Input.Take(Key.G)) DropSelected();
     }
 
