@@ -110,7 +110,8 @@ internal sealed partial class Referee
         var wasAtWork = isAtWork;               // the stroke may end in the frame of the press
         var isAtSnowball = boy.Need<SnowballEquipment>() is { IsThrowing: true } or { IsCrafting: true };
         var throwsThing = boy.Need<VegetableThrowEquipment>().IsThrowing;
-        isAtWork = pockets.hudSnow!.Stroke.Progress < 1 || boy.Need<HammerEquipment>().IsSwinging || isAtSnowball || throwsThing;
+        var pours = boy.Need<WaterBucketPour>().IsPouring;
+        isAtWork = pockets.hudSnow!.Stroke.Progress < 1 || boy.Need<HammerEquipment>().IsSwinging || isAtSnowball || throwsThing || pours;
         pressedBefore = pockets.LastPress.At;
         if (press == null) return;
         var saysWhyNot = signs.Prompt != "" && pockets.PromptKeys == "";        // perhaps since the last press
