@@ -119,21 +119,33 @@ public class SnowmanTests
     }
 
     [Fact]
-    public void A_ball_on_a_drift_is_offered_only_as_far_as_he_can_take_hold_of_it()
+    public void A_ball_is_offered_only_where_he_can_take_hold_of_it()
     {
         var (yard, work) = Begin(snowballs: 4);
         using var _ = yard;
         yard.Game.Press(Key.R);
         var ball = work.Draft!;
         ball.SetRadius(0.7f);
-        ball.Object.Position = new(6.16f, 1.39f, -20.46f);
+        yard.Stand(ball.Object.Position + Vector3.Up * ball.Radius);        // on top of it
+        yard.LookAlong(0, 0);
+        yard.Game.Seconds(0.2f);
+        Check();
+
+        ball.Object.Position = new(6.16f, 1.39f, -20.46f);  // on a drift
         for (var distance = 3f; distance < 3.7f; distance += 0.1f)
         {
             yard.Stand(ball.Object.Position with { Y = 0.1f } + new Vector3(0.38f, 0, -0.925f) * distance);
             yard.LookAt(ball.Object.Position);
             yard.Game.Frames(2);
+            Check();
+        }
+
+        void Check()
+        {
             var isOffered = work.AimingDraft || yard.Pockets.InteractionTarget == ball;
-            Assert.Equal(isOffered, work.BeginRolling(ball));
+            work.BeginRolling(ball);
+            yard.Game.Frames(2);
+            Assert.Equal(isOffered, work.Mode == SnowmanActivity.ActivityMode.Rolling);
             work.ReleaseBall();
         }
     }

@@ -76,7 +76,7 @@ internal sealed partial class Referee
     private bool HasTargetMoved()
     {
         var before = target;
-        var isInFathersHand = before.IfAlive?.Get<VillageDoor>() is { InteractionManagedExternally: true };
+        var isInFathersHand = before.IfAlive?.Get<VillageDoor>() is { Available: false };
         var hasMoved = isInFathersHand || before.Alive && !IsSteady(before, steadyTarget);
         target = pockets.AimedThing ?? pockets.InteractionTarget.IfAlive?.Object;
         if (target != null && (hasMoved || target != before)) steadyTarget = (target.Position, target.Forward);

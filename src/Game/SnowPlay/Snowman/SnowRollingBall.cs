@@ -119,21 +119,17 @@ public class SnowRollingBall : InventoryUseTarget
         previousPlayer = place;
         if (!activity.CanOperate) return;
 
-        var forward = Ahead(player);
-        var bounds = player.Capsule.Bounds;
-        var feet = place with { Y = bounds.Min.Y + AboveFeet };
-        var lead = bounds.Size.X / 2 + Radius + Lead;
-        var farthest = FastestRoll * Time.Step + lead * Vector3.Distance(forward, previousForward);
-        previousForward = forward;
-        var isSnowAhead = activity.SnowAt(feet + forward * lead, out var ahead);
-        var from = body.Position;
-        var target = ahead.Point + Vector3.Up * (Radius + Gap);
-        if (ahead.Shape == null || Vector3.Distance(target, from) > MathF.Max(FarthestJump, 2 * lead + Slack))
+        if (!CanBeRolledBy(player, out var target, out var isSnowAhead))
         {
             activity.ReleaseBall();
             return;
         }
 
+        var forward = Ahead(player);
+        var farthest = FastestRoll * Time.Step + LeadOf(player) * Vector3.Distance(forward, previousForward);
+        previousForward = forward;
+        var feet = FeetOf(player);
+        var from = body.Position;
         var wanted = target;
         var reached = RollRoundWalls(from, target);
         var isLeftBehind = Vector3.Distance(reached, target) > FarthestLag;
@@ -150,6 +146,20 @@ public class SnowRollingBall : InventoryUseTarget
         }
         if (progress >= Done) activity.CompleteBall(this);
     }
+
+    /// <summary>Not when the place for it before him is too far away, or far below his feet: he may be standing on it.</summary>
+    public bool CanBeRolledBy(Controller player, out Vector3 target, out bool isSnow)
+    {
+        var lead = LeadOf(player);
+        isSnow = activity!.SnowAt(FeetOf(player) + Ahead(player) * lead, out var ground);
+        target = ground.Point + Vector3.Up * (Radius + Gap);
+        return ground.Shape != null && Vector3.Distance(target, body.Position) <= MathF.Max(FarthestJump, 2 * lead + Slack);
+    }
+
+    /// <summary>From his middle to the ball's, while he rolls it.</summary>
+    private float LeadOf(Controller player) => player.Capsule.Bounds.Size.X / 2 + Radius + Lead;
+
+    private static Vector3 FeetOf(Controller player) => player.Body.Position with { Y = player.Capsule.Bounds.Min.Y + AboveFeet };
 
     private static Vector3 Ahead(Controller player) => Vector3.Transform(Vector3.Forward, player.Body.Rotation).Flat.Normalized;
 

@@ -39,8 +39,9 @@ public partial class SnowmanActivity
         return true;
     }
 
-    /// <summary>On a drift his eye reaches farther than his arms.</summary>
-    public bool IsInHold(SnowRollingBall ball) => Vector3.Distance(actor!.Body.Position, ball.Object.Position) <= FarthestHold;
+    /// <summary>On a drift his eye reaches farther than his arms. What he would lose at once he does not take hold of either.</summary>
+    public bool IsInHold(SnowRollingBall ball) =>
+        Vector3.Distance(actor!.Body.Position, ball.Object.Position) <= FarthestHold && ball.CanBeRolledBy(actor, out _, out _);
 
     public bool BeginRolling(SnowRollingBall? ball)
     {
