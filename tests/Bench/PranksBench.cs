@@ -45,7 +45,7 @@ internal sealed class PranksBench : FatherTests
     private (double Ms, double Bytes) Chase() => Benchmark.UsualFrame(Game, Rounds, Frames, prepare: () =>
     {
         Mood.SetMood(70);
-        PutBoy(spot + new Vector3(0, 0.3f, 10));
+        PutBoy(spot + new Vector3(0, 0.3f, 13));      // nearer, he would stamp his feet first
         StandFather(spot, Boy.Object.Position);
         Aim(spot + Vector3.Up);
         Dad.ReceiveProvocation(Boy.Object);
