@@ -23,7 +23,7 @@ internal static class ShovelObjects
         var look = Resources.Load<SceneObject>("models/" + ItemIds.SnowShovel)!.Clone(shovel);
         look.LocalPosition = new(0, ModelEdge - EdgeBelow, 0);
         look.LocalRotation = Rotation.Euler(90, 0, 0);
-        shovel.Add(new InventoryHeldView { itemIds = [ItemIds.SnowShovel], externallyDriven = true, visualInstance = shovel });
+        shovel.Add(new InventoryHeldView { itemIds = [ItemIds.SnowShovel], visualInstance = shovel });
 
         HeldObjects.Fist(shovel, new(0, 0.42f, ShaftAbove), -Vector3.Up);
         HeldObjects.Fist(shovel, new(0, 0.02f, ShaftAbove), -Vector3.Up, isLeft: true);
