@@ -75,7 +75,7 @@ public sealed class AchievementTests : FatherTests
 
         Run.TryCompleteMoodEnding(MoodEndingKind.BestMood);
         Run.ShowEndingStatistics();
-        Game.Frames(2);
+        Game.Seconds(0.6f);
         Assert.Equal(1, Awards.PendingNotifications);
         var old = Run;
         Game.Click("Ещё раз");

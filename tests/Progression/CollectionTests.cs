@@ -92,6 +92,7 @@ public sealed class CollectionTests : IDisposable
         Assert.True(GameRunState.Active!.TryCompleteMoodEnding(MoodEndingKind.Expelled));
         game.Until(() => Reads("В меню"), within: 120);
         Assert.Equal(1, AchievementSystem.Instance!.PendingNotifications);
+        game.Seconds(0.6f);
         game.Click("В меню");
         game.Until(() => Scenes.Active.Name == MainMenuScene.Name && Reads("Довёл вуню"));
 

@@ -287,7 +287,7 @@ public sealed class SlapTests : FatherTests
         Game.Seconds(7);
         BeCaught();
         Game.Until(() => Run.CanRescue && Time.Scale == 0, within: 15);
-        Game.Frames(2);
+        Game.Seconds(0.6f);
         Game.Click(Scenes.FindAll<Button>().Find(button => button.Name == choice)!);
         Game.Until(() => !Run.CaptureInProgress, within: 2);
         Assert.Equal((lives, lives == 0, lives > 0), (Run.RemainingLives, Run.IsDefeated, Boy.AcceptsGameplayInput));

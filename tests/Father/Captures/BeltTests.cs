@@ -76,7 +76,7 @@ public sealed class BeltTests : FatherTests
         laptop.Restore();
 
         Game.Until(() => Time.Scale == 0);
-        Game.Frames(2);
+        Game.Seconds(0.6f);
         Game.Click(Scenes.FindAll<Button>().Find(button => button.Name == "Life")!);
         Game.Until(() => Boy.AcceptsGameplayInput, within: 1);
         Assert.Equal((1, null, null), (Run.RemainingLives, Blackout, Dad.Belt.Strap));
@@ -101,7 +101,7 @@ public sealed class BeltTests : FatherTests
         Dad.Body.agent.Warp(InHall);
         PutBoy(InHall + Vector3.Forward * 2);
         Game.Until(() => Time.Scale == 0, within: 15);
-        Game.Frames(2);
+        Game.Seconds(0.6f);
         Game.Click(Scenes.FindAll<Button>().Find(button => button.Name == "Life")!);
         Game.Until(() => Boy.AcceptsGameplayInput, within: 1);
         for (var began = Time.Now; Time.Since(began) < 5.8f;)
