@@ -34,6 +34,11 @@ public sealed class CupboardTests : HouseworkTests
             Assert.True(Vector3.Dot(part.Need<Shape>().Bounds.Center - part.Object.Parent.Position, part.Object.Parent.Forward) > 0.3f, what);
             part.SetOpen(false);
         }
+
+        var leaves = parts.FindAll(part => part.Motion == SearchableFurniturePart.Movement.Swing);
+        foreach (var leaf in leaves) leaf.SetOpen(true);
+        Game.Seconds(1);
+        Assert.All(leaves, leaf => Assert.Equal(1, leaf.OpenFraction));      // none stands in another's way
     }
 
     [Fact]
@@ -102,14 +107,16 @@ public sealed class CupboardTests : HouseworkTests
         Part("Chest of drawers", "Drawer2").SetOpen(true);
         Assert.False(upper.IsOpen);
 
-        SearchableFurniturePart[] backToBack = [Part("Сервант", "Compartment2"), Part("Сервант", "Compartment3")];
-        foreach (var leaf in backToBack)
-        {
-            leaf.openAngle *= 1.3f;
-            leaf.SetOpen(true);
-        }
+        var leaf = Part("Сервант", "Compartment1");
+        var beside = Part("Сервант", "Compartment2");
+        beside.openAngle *= 1.3f;               // as far as into the way of the other
+        leaf.SetOpen(true);
+        beside.SetOpen(true);
         Game.Seconds(1);
-        Assert.All(backToBack, leaf => Assert.InRange(leaf.OpenFraction, 0.4f, 0.8f));
+        Assert.Equal((1, 1), (leaf.OpenFraction, beside.OpenFraction));
+        leaf.SetOpen(false);
+        Game.Seconds(1);
+        Assert.InRange(leaf.OpenFraction, 0.1f, 0.9f);
     }
 
     [Fact]

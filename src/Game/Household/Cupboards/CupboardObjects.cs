@@ -9,7 +9,7 @@ namespace Zumel.World;
 internal static class CupboardObjects
 {
     private const float Board = 0.06f;
-    private const float LeafThickness = 0.03f;  // of its shape: thinner than it looks, or two that hang back to back could not open
+    private const float LeafThickness = 0.05f;
     private const float HingeGap = 0.04f;       // its shape begins so far from the hinge, to turn past the leaf beside it
     private const float DrawerFront = 0.07f;    // thickness
     private const float Knob = 0.07f;           // so far it sticks out of the front
