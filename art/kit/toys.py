@@ -18,7 +18,7 @@ def railway(build, place, radius=1.5):
     for i in range(36):
         build.box((.28, .07, .02), P.log, place @ turn(i * 10 + i * 7 % 3 - 1, 'Z') @ at(radius, 0, .012), bevel=0, vary=.16, seen=(0, 0, 1))
     for i, make in enumerate((locomotive, tender, carriage, truck)):
-        make(build, place @ turn(150 - i * STEP, 'Z') @ at(radius, 0, .043))
+        make(build, place @ turn(168 - i * STEP, 'Z') @ at(radius, 0, .043))
 
 
 def wheel(build, axle, size, colour, spokes=0):
