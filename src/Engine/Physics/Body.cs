@@ -27,6 +27,12 @@ public partial class Body : Component
     /// <summary>It lies about, and holds up nobody who stays out of walls.</summary>
     [Copied] public bool GivesWay { get; set; }
 
+    /// <summary>
+    /// Where it may touch the ground, seen from its object. With such points it lies along a terrain and what covers that, and neither
+    /// slides nor rolls down; with an empty list it rests on its lowest point, as a ball does; without one it meets the bare terrain.
+    /// </summary>
+    [Copied] public Vector3[]? Soles { get; set; }
+
     [Copied]
     public bool IsKinematic
     {

@@ -8,6 +8,9 @@ public class TerrainShape : Shape
 {
     [Copied] public Terrain? Terrain { get; set { field = value; Reshape(); } }
 
+    /// <summary>The height of what lies on it at a place, as snow; negative infinity for nothing. It holds up bodies with <see cref="Body.Soles"/>.</summary>
+    public Func<Vector3, float>? Cover { get; set; }
+
     private GroundPart? ground;
 
     internal override bool IsMesh => true;
@@ -32,6 +35,12 @@ public class TerrainShape : Shape
         base.Leave();
     }
 
+    internal override void Detach()
+    {
+        base.Detach();
+        if (IsDead) Cover = null;               // it would keep its scene, long after that has gone
+    }
+
     private protected override void PlaceAnchor() => Wake();
 
     /// <summary>After its heights changed: what lay on it looks again.</summary>
@@ -40,6 +49,24 @@ public class TerrainShape : Shape
         if (ground == null) return;
         ground.UpdateWorldBoundingBox();
         PhysicsWorld.In(isTrigger: false).DynamicTree.Update(ground);
+    }
+
+    /// <summary>After its cover changed: what lies there would be held up for ever by what is gone.</summary>
+    public void LetGo()
+    {
+        foreach (var body in PhysicsWorld.Bodies)
+        {
+            if (body.Soles == null || !Holds(body)) continue;
+            foreach (var shape in body.Shapes) PhysicsWorld.Contacts.Part(shape, this);
+            body.Wake();
+        }
+    }
+
+    private bool Holds(Body body)
+    {
+        foreach (var contact in body.Solid!.Contacts)
+            if (contact.Body1 == Anchor) return true;
+        return false;
     }
 
     /// <summary>How deep another shape would stand in the ground.</summary>
