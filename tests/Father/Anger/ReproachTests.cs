@@ -168,15 +168,21 @@ public sealed class ReproachTests : FatherTests
         Assert.False(Reads(Lesson) || MechanicsJournalHUD.IsShowing);
     }
 
-    [Fact]
-    public void Whoever_opens_the_journal_as_the_chase_ends_can_read_what_is_left_of_the_reason()
+    [Theory, InlineData(false), InlineData(true)]
+    public void Whoever_has_something_else_to_read_as_the_chase_ends_can_read_what_is_left_of_the_reason(bool isWarnedAtGate)
     {
         BeHunted(distance: 14);
         Mood.SetMood(80);
         Dad.Anger.CalmDown();
-        Game.Press(Key.Tab);
-        Game.Seconds(3.5f);
-        Game.Press(Key.Tab);
+        if (isWarnedAtGate)
+        {
+            PutBoy(Breakout.AtGate);
+            Game.Until(() => Dad.InvestigateBackGate(Breakout.Gate.insidePoint!.Position, crowbar: true), within: 1);
+        }
+        else Game.Press(Key.Tab);
+        Game.Seconds(3.3f);
+        if (isWarnedAtGate) PutBoy(new(-10.5f, 0.1f, 8));
+        else Game.Press(Key.Tab);
         Game.Seconds(2.3f);
         Assert.True(Reads("Настроение вуни в красной зоне. В другой раз убегай и чисти дорожку!"));
     }

@@ -92,17 +92,18 @@ internal sealed class Reproach(DadLeisureAI dad)
         if (danger != before || isToRepeat) secondsLeft = ReadingSeconds;       // it says something new, or the same once more
         if (!isAfterBoy) secondsRead = 0;
 
-        var canRead = CanBoyRead;
+        var warning = dad.GateInspection.WarnsBoy ? GateInspection.Warning : "";
+        var canRead = CanBoyRead && warning == "";              // there is room for one of them
         var isMakingPeace = IsRead && dad.Truce.IsBegun;        // he does what helps: told to run, he would leave off
         var isTold = secondsLeft > 0 && Why != Grievance.None && !isMakingPeace;
         if (isTold && canRead && !couldRead) secondsLeft = MathF.Max(secondsLeft, LeastReading);    // what is left of it may be a mere flash
         couldRead = canRead;
-        var text = !canRead ? ""
-            : dad.GateInspection.WarnsBoy ? GateInspection.Warning
+        var text = !CanBoyRead ? ""
+            : !canRead ? warning
             : isTold ? Line
             : isAfterBoy ? dad.Truce.Tally : dad.SnowManners.ReadTally();
         if (text == "") board?.Hide();
-        else board?.Show(text, isAlarm: danger == Danger.Coming || text == GateInspection.Warning);
+        else board?.Show(text, isAlarm: danger == Danger.Coming || text == warning);
 
         if (canRead && isTold) secondsRead += Time.Delta;
         if (canRead || !isAfterBoy) secondsLeft -= Time.Delta;      // what is over does not wait for him
