@@ -68,7 +68,7 @@ internal sealed class SnowmanWalk(SceneObject snowman)
         offWall = Maths.Ease(offWall, WayOutOfWalls(ground), WallRate);
         var place = ground + offWall;
         var above = MathF.Max(last.Y - ground.Y, -StepHeight);
-        place.Y += Maths.Ease(above, OnSnow(ground).Y - ground.Y, above < 0 ? StairRate : SnowRate);
+        place.Y += Maths.Ease(MathF.Min(above, 0), 0, StairRate) + Maths.Ease(MathF.Max(above, 0), OnSnow(ground).Y - ground.Y, SnowRate);
         snowman.Position = place;
 
         Velocity = (place - last).Flat / MathF.Max(Time.Delta, 0.0001f);
