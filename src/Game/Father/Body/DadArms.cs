@@ -55,7 +55,7 @@ internal sealed class DadArms(DadLeisureAI dad)
     public void Reach(bool left, Vector3 target, Vector3 pole, float weight)
     {
         if (weight <= 0) return;
-        (left ? leftArm : rightArm).Lead();
+        (left ? leftArm : rightArm).Lead(weight);
         dad.Body.Arm(left)?.Reach(target, pole, weight, by: BesideChest(left));
     }
 
