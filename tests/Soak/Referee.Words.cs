@@ -159,7 +159,8 @@ internal sealed partial class Referee
         {
             press.IsDouble = false;
             var toldWhyNot = VerbOf(press.Offer) == "";         // a phone's button may be lit only for that
-            var isOther = offer != "" && !toldWhyNot && (aimed != press.Thing || VerbOf(offer) != VerbOf(press.Offer));
+            var isAtOther = press.Thing != null && aimed != press.Thing;       // the first press may have come before he aimed at it
+            var isOther = offer != "" && !toldWhyNot && (isAtOther || VerbOf(offer) != VerbOf(press.Offer));
             var isSame = press.Done.Thing != null && Equals(press.Done, pockets.LastPress.Meant);
             Never($"A second press on \"{press.Offer}\" does \"{offer}\"", isOther && !isSame && pockets.LastPress.At == Time.Now);
             Never($"A second press undoes \"{press.Offer}\"", !before.IsFree && signs.IsFree);
