@@ -115,7 +115,7 @@ internal sealed class DadGaze(DadLeisureAI dad)
         if (IsHit && !isHeld && dad.Phase != DadPhase.Knocked) return true;
         mayGlance &= !isHeld;
         var way = boy.Object.Position - dad.Body.Position;
-        return (isAngry || mayGlance) && way.Length() < (isAngry ? AngryRange : Range)
+        return (isAngry || mayGlance) && way.Length() < (isAngry || isAnnoyed ? AngryRange : Range)
             && Rotation.Angle(dad.Body.Forward, way.Flat) < WidestSight && dad.Senses.ClearPlayer();
     }
 }
