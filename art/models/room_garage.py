@@ -125,10 +125,10 @@ def spare_parts(build, wide, deep, high):
 
 def drums(build, wide, deep, high):
     ribs = [(.42, 0), (.42, .4), (.45, .45), (.42, .5), (.42, .9), (.45, .95), (.42, 1.0), (.44, 1.4), (.40, 1.4), (.40, 1.36), (0, 1.36)]
-    for x, y, colour in ((-.46, .25, P.blue), (.46, .1, P.mustard)):
+    for x, y, colour in ((-.46, .02, P.blue), (.46, -.02, P.mustard)):
         build.lathe(ribs, colour, at(x, y), sides=22)
-    build.lathe([(.03, 0), (.04, .16), (.2, .34), (.18, .34), (0, .16)], P.red, at(.5, .1, 1.36), sides=16)
-    trinkets.tin(build, at(-.3, -.5), P.red, .18)
+    build.lathe([(.03, 0), (.04, .16), (.2, .34), (.18, .34), (0, .16)], P.red, at(.5, -.02, 1.36), sides=16)
+    trinkets.tin(build, at(-.42, .04, 1.36), P.red, .18)
 
 
 def bicycle(build, place):
