@@ -404,6 +404,7 @@ public partial class PlayerInventory
         item?.Object.IsEnabled = false;
         if (Time.Now < soupThrowUntil && item == soupThrowStack) visible = false;
         if (item?.ItemId == ItemIds.Firewood && HideFirewoodHeld) visible = false;
+        if (item?.ItemId == ItemIds.SnowShovel && IsInVehicleSeat) visible = false;        // there is no room for it
         HeldVisual = null;
         foreach (var held in heldViews)
         {
