@@ -28,10 +28,12 @@ public partial class PlayerInventory
     private void RefreshTarget()
     {
         var isPressed = !UsesTouch && Input.WasPressed(Key.E);
-        if (isPressed && IsThere(pickupTarget)) return;     // he means that spanner, though he has come past it to the next
-
         var offered = target;
         var ray = view!.CenterRay();
+
+        // He means that spanner, though he has come past it to the next, unless he has turned away from it.
+        if (isPressed && pickupTarget is { Alive: true } item && NearestBeside(ray, LeewayOnceOffered, only: item) != null) return;
+
         var length = MathF.Max(reach, InventoryUseTarget.MaximumInteractionDistance) + SwayOnceOffered;
         var hit = NearestAimed(ray, length, triggers: true);
         var distance = hit?.Distance ?? float.PositiveInfinity;

@@ -1,7 +1,7 @@
 namespace Zumel.Inventory;
 
 // What a press does, of the E key or of a phone's round buttons. It is meant for what the last picture offered the boy, though he
-// or the thing has moved on since, unless he has turned to something else to use (PlayerInventory.Aim.cs). If he presses again at
+// or the thing has moved on since, unless he has turned to something else (PlayerInventory.Aim.cs). If he presses again at
 // once, he means the same again (LastPress.cs).
 public partial class PlayerInventory
 {
