@@ -340,6 +340,7 @@ public class PocketsTests
 
     // Thrown down hard onto a path, and laid across the crest of a bank.
     [Theory]
+    [InlineData(ItemIds.Spanner13, 8.4f, -10)]
     [InlineData(ItemIds.Drill, 8.4f, -10)]
     [InlineData(ItemIds.Board, 10.95f, 0)]
     public void What_falls_on_snow_neither_vanishes_nor_sticks_in_it(string id, float x, float speed)
