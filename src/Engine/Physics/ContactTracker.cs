@@ -23,6 +23,7 @@ internal sealed class ContactTracker
     private int step;
     private readonly List<Meeting> meetings = [];
     private readonly Stack<Meeting> spare = [];
+    private readonly List<Arbiter> over = [];   // while they are ended
     private readonly Action<Arbiter> begin;
     private readonly Action<Arbiter> end;
 
@@ -132,19 +133,18 @@ internal sealed class ContactTracker
     public void Part(Shape shape, Shape? other)
     {
         if ((shape.Carrier?.Solid ?? shape.Anchor) is not { } solid || shape.IsTrigger) return;
-        List<Arbiter>? over = null;
         foreach (var arbiter in solid.Contacts)
         {
             var (a, b) = OwnersOf(arbiter);
-            if ((a == shape || b == shape) && (other == null || a == other || b == other)) (over ??= []).Add(arbiter);
+            if ((a == shape || b == shape) && (other == null || a == other || b == other)) over.Add(arbiter);
         }
-        if (over == null) return;
         foreach (var arbiter in over)
         {
             var (a, b) = OwnersOf(arbiter);
             if (a != null && b != null) touching.Remove(KeyOf(a, b));
             arbiter.Body1.World.Remove(arbiter);
         }
+        over.Clear();
     }
 
     public void Forget(Shape shape) => Part(shape, null);

@@ -51,22 +51,15 @@ public class TerrainShape : Shape
         PhysicsWorld.In(isTrigger: false).DynamicTree.Update(ground);
     }
 
-    /// <summary>After its cover changed: what lies there would be held up for ever by what is gone.</summary>
+    /// <summary>Where its cover has risen or fallen, what lies there looks again: it would be held up for ever by what is gone.</summary>
     public void LetGo()
     {
         foreach (var body in PhysicsWorld.Bodies)
         {
-            if (body.Soles == null || !Holds(body)) continue;
+            if (body.Soles == null || ground?.HasShifted(body) != true) continue;
             foreach (var shape in body.Shapes) PhysicsWorld.Contacts.Part(shape, this);
             body.Wake();
         }
-    }
-
-    private bool Holds(Body body)
-    {
-        foreach (var contact in body.Solid!.Contacts)
-            if (contact.Body1 == Anchor) return true;
-        return false;
     }
 
     /// <summary>How deep another shape would stand in the ground.</summary>
