@@ -36,7 +36,7 @@ public sealed class ReasonTests : CarTests
                 boy.FaceWardrobe();
                 StandFather(InBoysRoom, AtWardrobe);
                 Dad.aggressionRunSpeed = 1.2f;
-                Assert.True(Dad.ReceiveProvocation(Boy.Object, why: Grievance.Mood));
+                Assert.True(Dad.ReceiveProvocation(Boy.Object, why: Grievance.InHouse));
                 boy.RunIntoWardrobe(Game);
                 break;
             case "ladder":

@@ -7,7 +7,7 @@ using Zumel.Tests.Run;
 namespace Zumel.Tests.Soak;
 
 /// <summary>
-/// How the game treats people who are not scripts. Each of the four tables is made of many games, each in a process of its own.
+/// How the game treats people who are not scripts. Each of the five tables is made of many games, each in a process of its own.
 /// </summary>
 internal static class AllPeople
 {
@@ -20,6 +20,7 @@ internal static class AllPeople
         ["late"] = [.. CalledBoy.Errands.Where(CanBeLate)],
         ["quiet"] = [.. QuietBoy.All.Keys],
         ["roads"] = [.. AllRoads.Endings.Select(road => road.GetType().Name)],
+        ["rooms"] = [.. RoomChase.Rooms],
     };
 
     /// <summary>The table, and what goes into it: lists with commas, or "all".</summary>
@@ -33,7 +34,7 @@ internal static class AllPeople
         var table = arguments.FirstOrDefault("");
         if (Names.HaveUnknown([table], tables.Keys)) return 2;
         var names = Chosen(1, tables[table]);
-        var levels = Chosen(2, table is "errands" or "late" ? ["Normal"] : ["Easy", "Normal", "Hard"]);
+        var levels = Chosen(2, table is "quiet" or "roads" ? ["Easy", "Normal", "Hard"] : ["Normal"]);
         if (Names.HaveUnknown(names, tables[table]) || Names.HaveUnknown(levels, Enum.GetNames<GameDifficulty>())) return 2;
         if (Names.HaveNoNumber(arguments.Skip(3))) return 2;
 
@@ -48,6 +49,9 @@ internal static class AllPeople
             case "quiet":
                 LifeTables.PrintQuiet(PlayAll<Life>(table, Lives()));
                 return 0;
+            case "rooms":
+                RoomChances.Print(PlayAll<RoomChances>(table, Chases()));
+                return 0;
             default:
                 LifeTables.PrintRoads(PlayAll<Life>(table, Lives()));
                 return 0;
@@ -58,6 +62,9 @@ internal static class AllPeople
 
         IEnumerable<string[]> Lives() =>
             from seed in Enumerable.Range(Number(4, 0), Number(3, 5)) from level in levels from boy in names select new[] { boy, level, $"{seed}" };
+
+        IEnumerable<string[]> Chases() =>
+            from room in names from door in RoomChase.DoorsOf(room) from level in levels select new[] { room, door, level, $"{Number(3, 14)}", $"{Number(4, 0)}" };
 
         string[] Chosen(int place, string[] all) =>
             arguments.Length > place && arguments[place] != "all" ? arguments[place].Split(',') : all;
@@ -87,6 +94,8 @@ internal static class AllPeople
         ["errands", var errand, var from, var level] => Write(CalledBoy.Measure(errand, from, Enum.Parse<GameDifficulty>(level))),
         ["late", var errand, var from, var level] => Write(CalledBoy.ComeLate(errand, from, Enum.Parse<GameDifficulty>(level))),
         ["quiet", var boy, var level, var seed] => Live(QuietBoy.All[boy](Number(seed)), boy, level, Number(seed)),
+        ["rooms", var room, var door, var level, var chases, var seed] =>
+            Write(RoomChances.Measure(room, door, Enum.Parse<GameDifficulty>(level), Number(chases), Number(seed))),
         ["roads", var boy, var level, var seed] => Live(AllRoads.Named(boy), boy, level, Number(seed)),
         _ => throw new ArgumentException("There is no such game: " + string.Join(' ', game)),
     };

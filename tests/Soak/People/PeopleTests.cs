@@ -11,4 +11,8 @@ public sealed class PeopleTests
         Assert.InRange(times.Newcomer - times.Person, 7, 12);
         Assert.True(times.Newcomer < times.Limit);
     }
+
+    [Fact]
+    public void Who_does_everything_right_gets_away_even_in_the_steam_room() =>
+        Assert.All(Enumerable.Range(0, 3), seed => Assert.True(RoomChase.Play("steamRoom", "SteamDoor", GameDifficulty.Normal, seed).GotAway));
 }

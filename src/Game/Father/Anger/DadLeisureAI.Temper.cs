@@ -63,6 +63,7 @@ public partial class DadLeisureAI
     internal DadAnger Anger => field ??= new(this);
     internal Reproach Reproach => field ??= new(this);
     internal DadChase Chase => field ??= new(this);
+    internal Onrush Onrush => field ??= new(this);
     internal Siege Siege => field ??= new(this);
     internal PursuitMemory Memory => field ??= new(this);
     internal PursuitGround Ground => field ??= new(this);

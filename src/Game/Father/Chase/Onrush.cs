@@ -1,0 +1,98 @@
+using System.Runtime.InteropServices;
+using Zumel.World;
+
+namespace Zumel.Leisure;
+
+/// <summary>
+/// A boy in a room has nothing of his head start while his father rages in the doorway. So he storms in, past the boy, to where the
+/// boy has the best way out behind him.
+/// </summary>
+internal sealed class Onrush(DadLeisureAI dad)
+{
+    private const float RunSeconds = 2.3f;
+    private const float Spacing = 0.8f;         // m between the places from which he chooses
+    private const float PastBoy = 1.3f;         // m that he keeps from the boy on his way
+    private const float Elbowroom = 0.4f;       // m beyond his grasp that the boy keeps from him
+    private const float Arrived = 0.2f;         // m
+
+    private readonly List<Vector3> places = [];
+    private readonly List<float> leads = [];    // in seconds, by which the boy would be ahead at the door if he raged there
+
+    /// <summary>False where there is no need: he does not see the boy, or the boy is out of doors.</summary>
+    public bool Begin()
+    {
+        if (!dad.Memory.SeesBoy || !dad.Body.CanWalk) return false;
+        var boyAt = dad.reactionPlayer!.Position;
+        if (Plan.Estate.RoofedRoomAt(boyAt + Vector3.Up) is not { Id: not "porch" } room) return false;
+
+        ListPlaces(room, boyAt);
+        if (leads.Count == 0) return false;
+        foreach (var door in Plan.Estate.Doors)
+            if (LeadsOut(door, room.Id)) Weigh(new(door.Centre[0], room.FloorY, door.Centre[^1]), boyAt);
+        dad.Body.ResumeAgent();
+        dad.Body.agent.Speed = dad.AggressionSpeed;
+        dad.Body.agent.GoTo(places[leads.IndexOf(leads.Max())]);
+        return true;
+    }
+
+    /// <summary>One frame; false when he is there.</summary>
+    public bool GoesOn()
+    {
+        if (dad.Body.agent.Remaining is < Arrived or float.PositiveInfinity)
+        {
+            dad.Body.StopAgent();
+            return false;
+        }
+        dad.Body.Trigger("Run");
+        return true;
+    }
+
+    private void ListPlaces(Room room, Vector3 boyAt)
+    {
+        places.Clear();
+        leads.Clear();
+        var from = dad.Body.Position;
+        var reach = RunSeconds * dad.AggressionSpeed;
+        for (var x = -reach; x <= reach; x += Spacing)
+            for (var z = -reach; z <= reach; z += Spacing)
+            {
+                var aside = new Vector3(x, 0, z);
+                if (aside.Length() > reach || !room.Area.Contains(from + aside)) continue;
+                if (!Walking.Nearest(from + aside, Spacing / 2, out var place, dad.Body.agent.Areas) || Off(boyAt, from, place) < PastBoy) continue;
+                places.Add(place);
+                leads.Add(float.NegativeInfinity);
+            }
+        places.Add(boyAt);
+    }
+
+    /// <summary>Not into a room from which there is no other way.</summary>
+    private static bool LeadsOut(Opening door, string room)
+    {
+        if (!door.Rooms.Contains(room)) return false;
+        var beyond = door.Rooms[0] == room ? door.Rooms[1] : door.Rooms[0];
+        return beyond == "outside" || Array.FindAll(Plan.Estate.Doors, other => other.Rooms.Contains(beyond)).Length > 1;
+    }
+
+    /// <summary>The boy runs round him, beyond his grasp.</summary>
+    private void Weigh(Vector3 doorway, Vector3 boyAt)
+    {
+        var grasp = dad.catchPlayerDistance;
+        Span<float> ways = stackalloc float[places.Count];
+        Walking.Lengths(doorway, CollectionsMarshal.AsSpan(places), ways, dad.Body.agent.Areas);
+        for (var i = 0; i < leads.Count; i++)
+        {
+            var detour = 2 * MathF.Max(0, grasp + Elbowroom - Off(places[i], boyAt, doorway));
+            var boysTime = (ways[^1] + detour) / dad.PursuitPlayer!.MaximumGroundSpeed;
+            var fathersTime = (ways[i] - grasp) / dad.AggressionSpeed;
+            leads[i] = MathF.Max(leads[i], fathersTime - boysTime);
+        }
+    }
+
+    /// <summary>How far a point lies beside a straight way.</summary>
+    private static float Off(Vector3 point, Vector3 from, Vector3 to)
+    {
+        var way = (to - from).Flat;
+        var share = Vector3.Dot(point - from, way) / MathF.Max(0.01f, way.LengthSquared());
+        return (point - from - Math.Clamp(share, 0, 1) * way).Flat.Length();
+    }
+}
