@@ -89,7 +89,11 @@ internal sealed class DadChase(DadLeisureAI dad)
         while (isInRoom || TakesBoyUnawares)
         {
             if (!dad.IsAggressive || dad.Hits.pendingThrownImpact || Time.Since(began) >= Siege.StompSeconds) yield break;
-            if (isInRoom && dad.Onrush.GoesOn()) standsSince = Time.Now;
+            if (isInRoom && dad.Onrush.GoesOn())
+            {
+                ShowPace();
+                standsSince = Time.Now;
+            }
             else dad.Siege.Rage(Time.Since(standsSince));
             dad.Memory.Watch();
             yield return Wait.Frame;

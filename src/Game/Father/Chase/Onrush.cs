@@ -38,13 +38,9 @@ internal sealed class Onrush(DadLeisureAI dad)
     /// <summary>One frame; false when he is there.</summary>
     public bool GoesOn()
     {
-        if (dad.Body.agent.Remaining is < Arrived or float.PositiveInfinity)
-        {
-            dad.Body.StopAgent();
-            return false;
-        }
-        dad.Body.Trigger("Run");
-        return true;
+        if (dad.Body.agent.Remaining is >= Arrived and < float.PositiveInfinity) return true;
+        dad.Body.StopAgent();
+        return false;
     }
 
     private void ListPlaces(Room room, Vector3 boyAt)
