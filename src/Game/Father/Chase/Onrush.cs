@@ -9,7 +9,7 @@ namespace Zumel.Leisure;
 /// </summary>
 internal sealed class Onrush(DadLeisureAI dad)
 {
-    private const float RunSeconds = 2.3f;
+    private const float RunSeconds = 2.3f;      // at most
     private const float Spacing = 0.8f;         // m between the places from which he chooses
     private const float PastBoy = 1.3f;         // m that he keeps from the boy on his way
     private const float Elbowroom = 0.4f;       // m beyond his grasp that the boy keeps from him
@@ -18,7 +18,9 @@ internal sealed class Onrush(DadLeisureAI dad)
     private readonly List<Vector3> places = [];
     private readonly List<float> leads = [];    // in seconds, by which the boy would be ahead at the door if he raged there
 
-    /// <summary>False where there is no need: he does not see the boy, or the boy is out of doors.</summary>
+    /// <summary>
+    /// False where there is no need: he does not see the boy, or the boy is out of doors, or would be first at a door as it is.
+    /// </summary>
     public bool Begin()
     {
         if (!dad.Memory.SeesBoy || !dad.Body.CanWalk) return false;
@@ -26,12 +28,12 @@ internal sealed class Onrush(DadLeisureAI dad)
         if (Plan.Estate.RoofedRoomAt(boyAt + Vector3.Up) is not { Id: not "porch" } room) return false;
 
         ListPlaces(room, boyAt);
-        if (leads.Count == 0) return false;
         foreach (var door in Plan.Estate.Doors)
             if (LeadsOut(door, room.Id)) Weigh(new(door.Centre[0], room.FloorY, door.Centre[^1]), boyAt);
+        var best = leads.IndexOf(leads.Max());
+        if (best == 0 || leads[0] > 0) return false;
         dad.Body.ResumeAgent();
-        dad.Body.agent.Speed = dad.AggressionSpeed;
-        dad.Body.agent.GoTo(places[leads.IndexOf(leads.Max())]);
+        dad.Body.agent.GoTo(places[best]);
         return true;
     }
 
@@ -43,21 +45,25 @@ internal sealed class Onrush(DadLeisureAI dad)
         return false;
     }
 
+    /// <summary>First where he stands, then where else in the room he gets in time, and last where the boy is.</summary>
     private void ListPlaces(Room room, Vector3 boyAt)
     {
         places.Clear();
         leads.Clear();
         var from = dad.Body.Position;
-        var reach = RunSeconds * dad.AggressionSpeed;
-        for (var x = -reach; x <= reach; x += Spacing)
-            for (var z = -reach; z <= reach; z += Spacing)
+        places.Add(from);
+        for (var x = room.Area.Left; x < room.Area.Right; x += Spacing)
+            for (var z = room.Area.Near; z < room.Area.Far; z += Spacing)
             {
-                var aside = new Vector3(x, 0, z);
-                if (aside.Length() > reach || !room.Area.Contains(from + aside)) continue;
-                if (!Walking.Nearest(from + aside, Spacing / 2, out var place, dad.Body.agent.Areas) || Off(boyAt, from, place) < PastBoy) continue;
-                places.Add(place);
-                leads.Add(float.NegativeInfinity);
+                var isFloor = Walking.Nearest(new(x, room.FloorY, z), Spacing / 2, out var place, dad.Body.agent.Areas);
+                if (isFloor && Off(boyAt, from, place) > PastBoy) places.Add(place);
             }
+
+        Span<float> ways = stackalloc float[places.Count];
+        Walking.Lengths(from, CollectionsMarshal.AsSpan(places), ways, dad.Body.agent.Areas);
+        for (var i = places.Count - 1; i > 0; i--)
+            if (ways[i] > RunSeconds * dad.AggressionSpeed) places.RemoveAt(i);
+        leads.AddRange(Enumerable.Repeat(float.NegativeInfinity, places.Count));
         places.Add(boyAt);
     }
 
