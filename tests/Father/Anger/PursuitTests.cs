@@ -52,7 +52,7 @@ public sealed class PursuitTests : FatherTests
     }
 
     [Theory]
-    [InlineData(-39.3f, -24.9f, -34.7f, -27.3f)]        // deep in the shed, with the boy at its open front
+    [InlineData(-40.2f, -23.2f, -35, -26)]              // deep in the shed, with the boy at its open front
     [InlineData(36.4f, -17.1f, 37.2f, -19.6f)]          // behind the gazebo's rail, far from its entrance
     public void Where_running_past_the_boy_would_not_help_him_he_stamps_his_feet_on_the_spot(float x, float z, float boysX, float boysZ)
     {

@@ -14,12 +14,13 @@ internal sealed class Onrush(DadLeisureAI dad)
     private const float PastBoy = 1.3f;         // m that he keeps from the boy on his way
     private const float Elbowroom = 0.4f;       // m beyond his grasp that the boy keeps from him
     private const float Arrived = 0.2f;         // m
+    private const float AmpleLead = 1;          // s: also enough to open a door
 
     private readonly List<Vector3> places = [];
     private readonly List<float> leads = [];    // in seconds, by which the boy would be ahead at the door if he raged there
 
     /// <summary>
-    /// False where there is no need: he does not see the boy, or the boy is out of doors, or would be first at a door as it is.
+    /// False where there is no need: he does not see the boy, or the boy is out of doors, or is well ahead of him at a door as it is.
     /// </summary>
     public bool Begin()
     {
@@ -31,7 +32,7 @@ internal sealed class Onrush(DadLeisureAI dad)
         foreach (var door in Plan.Estate.Doors)
             if (LeadsOut(door, room.Id)) Weigh(new(door.Centre[0], room.FloorY, door.Centre[^1]), boyAt);
         var best = leads.IndexOf(leads.Max());
-        if (best == 0 || leads[0] > 0) return false;
+        if (best == 0 || leads[0] > AmpleLead) return false;
         dad.Body.ResumeAgent();
         dad.Body.agent.GoTo(places[best]);
         return true;
