@@ -11,7 +11,7 @@ internal sealed class ChaseMap
     private const float BesideMap = 0.3f;               // m that his father may stand off his walking map
     private const float SameFloor = 1;                  // m above or below the building's
     private const float HighestStep = 0.45f;            // m
-    private const float BodyRoom = 1;               // m round his father that the boy can't enter
+    private const float BodyRoom = 1;                   // m round his father that the boy can't enter
     private const float Farness = 0.02f;                // steps that a metre between them is worth
     private const float Farthest = 6;                   // m
     private const int Steps = 120;                      // of the boy, which he looks ahead: 16 s
