@@ -31,8 +31,9 @@ internal sealed class Onrush(DadLeisureAI dad)
         ListPlaces(room, boyAt);
         foreach (var door in Plan.Estate.Doors)
             if (LeadsOut(door, room.Id)) Weigh(new(door.Centre[0], room.FloorY, door.Centre[^1]), boyAt);
+        if (leads[0] > AmpleLead) return false;
         var best = leads.IndexOf(leads.Max());
-        if (best == 0 || leads[0] > AmpleLead) return false;
+        if (best == 0) return true;             // nowhere would he be less in the way: he rages where he is
         dad.Body.ResumeAgent();
         dad.Body.agent.GoTo(places[best]);
         return true;
