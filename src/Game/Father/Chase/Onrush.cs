@@ -12,6 +12,7 @@ internal sealed class Onrush(DadLeisureAI dad)
     private const float RunSeconds = 2.3f;      // at most
     private const float Spacing = 0.8f;         // m between the places from which he chooses
     private const float PastBoy = 1.3f;         // m that he keeps from the boy on his way
+    private const float StaysWithin = 4.5f;     // m of the boy: farther off, he would seem to flee from him
     private const float Elbowroom = 0.4f;       // m beyond his grasp that the boy keeps from him
     private const float Arrived = 0.2f;         // m
     private const float AmpleLead = 1;          // s: also enough to open a door
@@ -58,7 +59,8 @@ internal sealed class Onrush(DadLeisureAI dad)
             for (var z = room.Area.Near; z < room.Area.Far; z += Spacing)
             {
                 var isFloor = Walking.Nearest(new(x, room.FloorY, z), Spacing / 2, out var place, dad.Body.agent.Areas);
-                if (isFloor && Off(boyAt, from, place) > PastBoy) places.Add(place);
+                var isNear = (place - boyAt).Flat.Length() < StaysWithin;
+                if (isFloor && isNear && Off(boyAt, from, place) > PastBoy) places.Add(place);
             }
 
         Span<float> ways = stackalloc float[places.Count];
