@@ -16,9 +16,11 @@ internal sealed class Onrush(DadLeisureAI dad)
     private const float Elbowroom = 0.4f;       // m beyond his grasp that the boy keeps from him
     private const float Arrived = 0.2f;         // m
     private const float AmpleLead = 1;          // s: also enough to open a door
+    private const float Beyond = 2;             // m behind a door: there the boy has got out
 
     private readonly List<Vector3> places = [];
-    private readonly List<float> leads = [];    // in seconds, by which the boy would be ahead at the door if he raged there
+    private readonly List<float> leads = [];    // in seconds, by which the boy would be ahead behind the door if he raged there
+    private double latest;                      // when he stops, wherever he has got to
 
     /// <summary>
     /// False where there is no need: he does not see the boy, or the boy is out of doors, or is well ahead of him at a door as it is.
@@ -31,19 +33,20 @@ internal sealed class Onrush(DadLeisureAI dad)
 
         ListPlaces(room, boyAt);
         foreach (var door in Plan.Estate.Doors)
-            if (LeadsOut(door, room.Id)) Weigh(new(door.Centre[0], room.FloorY, door.Centre[^1]), boyAt);
+            if (LeadsOut(door, room.Id)) Weigh(PlaceBehind(door, room), boyAt);
         if (leads[0] > AmpleLead) return false;
         var best = leads.IndexOf(leads.Max());
         if (best == 0) return true;             // nowhere would he be less in the way: he rages where he is
         dad.Body.ResumeAgent();
         dad.Body.agent.GoTo(places[best]);
+        latest = Time.Now + Siege.StompSeconds;
         return true;
     }
 
     /// <summary>One frame; false when he is there.</summary>
     public bool GoesOn()
     {
-        if (dad.Body.agent.Remaining is >= Arrived and < float.PositiveInfinity) return true;
+        if (Time.Now < latest && dad.Body.agent.Remaining is >= Arrived and < float.PositiveInfinity) return true;
         dad.Body.StopAgent();
         return false;
     }
@@ -79,15 +82,23 @@ internal sealed class Onrush(DadLeisureAI dad)
         return beyond == "outside" || Array.FindAll(Plan.Estate.Doors, other => other.Rooms.Contains(beyond)).Length > 1;
     }
 
+    /// <summary>Not in the doorway itself: a father who stands before the door from outside would seem to be out of the way.</summary>
+    private static Vector3 PlaceBehind(Opening door, Room room)
+    {
+        var doorway = new Vector3(door.Centre[0], room.FloorY, door.Centre[^1]);
+        var across = door.Wall == "x" ? Vector3.Right : Vector3.Forward;
+        return doorway + across * (Beyond * MathF.Sign(Vector3.Dot(doorway - room.Area.Middle, across)));
+    }
+
     /// <summary>The boy runs round him, beyond his grasp.</summary>
-    private void Weigh(Vector3 doorway, Vector3 boyAt)
+    private void Weigh(Vector3 wayOut, Vector3 boyAt)
     {
         var grasp = dad.catchPlayerDistance;
         Span<float> ways = stackalloc float[places.Count];
-        Walking.Lengths(doorway, CollectionsMarshal.AsSpan(places), ways, dad.Body.agent.Areas);
+        Walking.Lengths(wayOut, CollectionsMarshal.AsSpan(places), ways, dad.Body.agent.Areas);
         for (var i = 0; i < leads.Count; i++)
         {
-            var detour = 2 * MathF.Max(0, grasp + Elbowroom - Off(places[i], boyAt, doorway));
+            var detour = 2 * MathF.Max(0, grasp + Elbowroom - Off(places[i], boyAt, wayOut));
             var boysTime = (ways[^1] + detour) / dad.PursuitPlayer!.MaximumGroundSpeed;
             var fathersTime = (ways[i] - grasp) / dad.AggressionSpeed;
             leads[i] = MathF.Max(leads[i], fathersTime - boysTime);
