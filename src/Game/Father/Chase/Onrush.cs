@@ -11,7 +11,8 @@ internal sealed class Onrush(DadLeisureAI dad)
 {
     private const float RunSeconds = 2.3f;      // at most
     private const float Spacing = 0.8f;         // m between the places from which he chooses
-    private const float PastBoy = 1.3f;         // m that he keeps from the boy on his way
+    private const float PastBoy = 1.3f;         // m that he keeps from the boy on his way, unless he is nearer to him already
+    private const float Nearing = 0.9f;         // share of the way between them that is left then
     private const float StaysWithin = 4.5f;     // m of the boy: farther off, he would seem to flee from him
     private const float Elbowroom = 0.4f;       // m beyond his grasp that the boy keeps from him
     private const float Arrived = 0.2f;         // m
@@ -58,12 +59,13 @@ internal sealed class Onrush(DadLeisureAI dad)
         leads.Clear();
         var from = dad.Body.Position;
         places.Add(from);
+        var clearance = MathF.Min(PastBoy, Nearing * (boyAt - from).Flat.Length());
         for (var x = room.Area.Left; x < room.Area.Right; x += Spacing)
             for (var z = room.Area.Near; z < room.Area.Far; z += Spacing)
             {
                 var isFloor = Walking.Nearest(new(x, room.FloorY, z), Spacing / 2, out var place, dad.Body.agent.Areas);
                 var isNear = (place - boyAt).Flat.Length() < StaysWithin;
-                if (isFloor && isNear && Off(boyAt, from, place) > PastBoy) places.Add(place);
+                if (isFloor && isNear && Off(boyAt, from, place) > clearance) places.Add(place);
             }
 
         Span<float> ways = stackalloc float[places.Count];
