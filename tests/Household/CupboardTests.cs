@@ -163,10 +163,15 @@ public sealed class CupboardTests : HouseworkTests
         Dad.IsEnabled = true;
         Game.Frames();
         Assert.True(hint.IsVisible && Dad.Senses.ClearPlayer());
-        Yard.Turn(Game, Rotation.Angles(Boy.cameraTransform!.Rotation).Y, -14);
-        Game.Frames(2);
-        var sign = hint.Object.Below<UiRect>()!.Screen;
-        Assert.InRange(sign.Y + sign.Height, 0, TopColumn.LowerEdge(0, Screen.Width, approach: 0) + 1);     // not behind the mood
+        RunTimerPreference.SetVisible(true);
+        var ahead = Rotation.Angles(Boy.cameraTransform!.Rotation).Y;
+        foreach (var aside in (float[])[34, 0])
+        {
+            Yard.Turn(Game, ahead + aside, -14);
+            Game.Frames(2);
+            var sign = hint.Object.Below<UiRect>()!.Screen;
+            Assert.InRange(sign.Y + sign.Height, 0, TopColumn.LowerEdge(sign.X, sign.X + sign.Width, approach: 1) + 1);     // not behind clock or mood
+        }
 
         Game.Hold(Key.W);
         Game.Until(() => WardrobeHideSpot.IsHidden(Boy), within: 2);
