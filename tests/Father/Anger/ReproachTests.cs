@@ -27,7 +27,7 @@ public sealed class ReproachTests : FatherTests
         Assert.Equal((true, true), (Reads(BadMood), IsAlarmed));
         Game.Until(() => Run.Get<CaptureNoticePresentation>() is { IsShowing: true }, within: 25);
         Game.Seconds(0.3f);
-        const string Past = "Настроение вуни в красной зоне. В другой раз убегай и чисти дорожку!";      // there is nothing left to run from
+        const string Past = "Настроение вуни в красной зоне. В другой раз беги во двор и чисти дорожку!";      // there is nothing left to run from
         Assert.Equal(["Осталось 2 жизни", Past], Interface.Pages.Seen().Select(label => label.Drawn));
         Game.Until(() => Run.Get<CaptureNoticePresentation>() is { IsShowing: false });
         Game.Frames(2);
@@ -157,7 +157,7 @@ public sealed class ReproachTests : FatherTests
         Mood.SetMood(80);                       // or he would come again at once
         Dad.Anger.CalmDown();
         Game.Frames(2);
-        const string Lesson = "Настроение вуни в красной зоне. В другой раз убегай и чисти дорожку!";
+        const string Lesson = "Настроение вуни в красной зоне. В другой раз беги во двор и чисти дорожку!";
         Assert.Equal((true, false), (Reads(Lesson), IsAlarmed));
         if (isJournalOpen) Game.Press(Key.Tab);
         Game.Seconds(3);
@@ -184,7 +184,7 @@ public sealed class ReproachTests : FatherTests
         if (isWarnedAtGate) PutBoy(new(-10.5f, 0.1f, 8));
         else Game.Press(Key.Tab);
         Game.Seconds(2.3f);
-        Assert.True(Reads("Настроение вуни в красной зоне. В другой раз убегай и чисти дорожку!"));
+        Assert.True(Reads("Настроение вуни в красной зоне. В другой раз беги во двор и чисти дорожку!"));
     }
 
     [Fact]
@@ -222,7 +222,7 @@ public sealed class ReproachTests : FatherTests
         Mood.SetMood(80);
         Dad.Anger.CalmDown();
         Game.Seconds(2);
-        Assert.True(Reads("Настроение вуни в красной зоне. В другой раз убегай и чисти дорожку!"));
+        Assert.True(Reads("Настроение вуни в красной зоне. В другой раз беги во двор и чисти дорожку!"));
     }
 
     [Theory, InlineData(9), InlineData(40)]         // here his father never knows where he is

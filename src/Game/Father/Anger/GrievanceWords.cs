@@ -25,7 +25,7 @@ internal static class GrievanceWords
     private static (string Reason, string Lesson) Words(Grievance why) => why switch
     {
         Grievance.Prank => ("Вуня злится за пакость.", "В другой раз убегай сразу!"),
-        Grievance.Mood => ("Настроение вуни в красной зоне.", "В другой раз убегай и чисти дорожку!"),
+        Grievance.Mood => ("Настроение вуни в красной зоне.", "В другой раз беги во двор и чисти дорожку!"),
         Grievance.Idling => ("Вуня решил, что ты без дела.", "Возьмись за работу!"),
         Grievance.Late => ("Вуня не дождался помощи.", "В другой раз поспеши!"),
         Grievance.Refused => ("Вуня обиделся на отказ.", "В другой раз помоги ему!"),
