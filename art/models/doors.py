@@ -14,7 +14,7 @@ def planks(build, wide, high, colour, count, thick=.10, low=GAP):
     for i in range(count):
         each = (wide - 2 * GAP) / count
         build.box((each * .98, thick, high - low - GAP), colour, at(GAP + (i + .5) * each, 0, (high + low - GAP) / 2), bevel=.02, vary=.1)
-    build.box((wide - 4 * GAP, thick * .3, high - low - 3 * GAP), colour * .6, at(wide / 2, 0, (high + low - GAP) / 2), bevel=0)     # no daylight between them
+    build.box((wide, thick * .3, high - low - 3 * GAP), colour * .6, at(wide / 2, 0, (high + low - GAP) / 2), bevel=0)     # or one sees through between and beside them
 
 
 def bars(build, wide, high, colour, sides=(-1, 1), brace=True, upper=.80):
@@ -45,7 +45,6 @@ def hinges(build, wide, high, sides=(-1,), upper=.80):
 def front_door(build, place, wide=1.5, high=3.5):
     """Painted for the holiday, with a wreath of fir."""
     planks(build, wide, high, P.blue, 5)
-    build.box((2 * GAP, .03, high - 3 * GAP), P.blue * .6, at(wide - GAP, 0, high / 2), bevel=0)       # or one sees the hall beside it
     hinges(build, wide, high)
     bars(build, wide, high, P.blue, (1,), brace=False)
     handles(build, wide * .87, high * .42)
@@ -75,6 +74,7 @@ def wreath(build, place, size):
 def panel_door(build, place, wide=1.5, high=3.5):
     """Between the rooms: two panels, painted by grandmother."""
     build.box((wide - 2 * GAP, .09, high - 2 * GAP), P.sky * .8, at(wide / 2, 0, high / 2), bevel=.02, grain=PAINT)
+    build.box((wide, .03, high - 3 * GAP), P.sky * .5, at(wide / 2, 0, high / 2), bevel=0)     # or one sees the next room beside it
     for side in (0, 180):
         for z, tall in ((.72, .95), (2.42, 1.65)):
             panel = at(wide / 2, 0, z) @ turn(side, 'Z')
