@@ -84,6 +84,7 @@ internal sealed class DadWalk(DadLeisureAI dad)
                 if (arrived) yield break;
 
                 Agent.IsStopped = dad.Doors.BarsHisWay();
+                if (Gait == "Run") dad.Body.Trigger(Agent.IsStopped ? "Locomotion" : "Run");
                 elapsed += Time.Delta;
                 stuck += Time.Delta;
                 if (Vector3.Distance(dad.Body.Position, previous) >= StuckStep)
