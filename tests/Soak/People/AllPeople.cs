@@ -64,7 +64,8 @@ internal static class AllPeople
             from seed in Enumerable.Range(Number(4, 0), Number(3, 5)) from level in levels from boy in names select new[] { boy, level, $"{seed}" };
 
         IEnumerable<string[]> Chases() =>
-            from room in names from door in RoomChase.DoorsOf(room) from level in levels select new[] { room, door, level, $"{Number(3, 14)}", $"{Number(4, 0)}" };
+            from room in names from door in RoomChase.DoorsOf(room) from before in RoomChase.PlacesBefore(door) from level in levels
+            select new[] { room, door, Write(before), level, $"{Number(3, 14)}", $"{Number(4, 0)}" };
 
         string[] Chosen(int place, string[] all) =>
             arguments.Length > place && arguments[place] != "all" ? arguments[place].Split(',') : all;
@@ -94,8 +95,9 @@ internal static class AllPeople
         ["errands", var errand, var from, var level] => Write(CalledBoy.Measure(errand, from, Enum.Parse<GameDifficulty>(level))),
         ["late", var errand, var from, var level] => Write(CalledBoy.ComeLate(errand, from, Enum.Parse<GameDifficulty>(level))),
         ["quiet", var boy, var level, var seed] => Live(QuietBoy.All[boy](Number(seed)), boy, level, Number(seed)),
-        ["rooms", var room, var door, var level, var chases, var seed] =>
-            Write(RoomChances.Measure(room, door, Enum.Parse<GameDifficulty>(level), Number(chases), Number(seed))),
+        ["rooms", var room, var door, var before, var level, var chases, var seed] =>
+            Write(RoomChances.Measure(
+                room, door, JsonSerializer.Deserialize<float>(before), Enum.Parse<GameDifficulty>(level), Number(chases), Number(seed))),
         ["roads", var boy, var level, var seed] => Live(AllRoads.Named(boy), boy, level, Number(seed)),
         _ => throw new ArgumentException("There is no such game: " + string.Join(' ', game)),
     };

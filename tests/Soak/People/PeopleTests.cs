@@ -14,5 +14,5 @@ public sealed class PeopleTests
 
     [Fact]
     public void Who_does_everything_right_gets_away_even_in_the_steam_room() =>
-        Assert.All(Enumerable.Range(0, 3), seed => Assert.True(RoomChase.Play("steamRoom", "SteamDoor", GameDifficulty.Normal, seed).GotAway));
+        Assert.All(Enumerable.Range(0, 3), seed => Assert.True(RoomChase.Play("steamRoom", "SteamDoor", RoomChase.Inside, GameDifficulty.Normal, seed).GotAway));
 }
