@@ -9,7 +9,8 @@ namespace Zumel.Leisure;
 /// </summary>
 internal sealed class Onrush(DadLeisureAI dad)
 {
-    private const float RunSeconds = 2.3f;      // at most
+    private const float RunSeconds = 2.3f;      // at most, if he is in the room already
+    private const float LongestRun = 6;         // seconds, from outside
     private const float Spacing = 0.8f;         // m between the places from which he chooses
     private const float PastBoy = 1.3f;         // m that he keeps from the boy on his way, unless he is nearer to him already
     private const float Nearing = 0.9f;         // share of the way between them that is left then
@@ -21,6 +22,7 @@ internal sealed class Onrush(DadLeisureAI dad)
 
     private readonly List<Vector3> places = [];
     private readonly List<float> leads = [];    // in seconds, by which the boy would be ahead behind the door if he raged there
+    private Area boysRoom;
     private double latest;                      // when he stops, wherever he has got to
 
     /// <summary>
@@ -40,14 +42,16 @@ internal sealed class Onrush(DadLeisureAI dad)
         if (best == 0) return true;             // nowhere would he be less in the way: he rages where he is
         dad.Body.ResumeAgent();
         dad.Body.agent.GoTo(places[best]);
-        latest = Time.Now + Siege.StompSeconds;
+        boysRoom = room.Area;
+        latest = Time.Now + LongestRun;
         return true;
     }
 
-    /// <summary>One frame; false when he is there.</summary>
+    /// <summary>One frame; false when he is there, or is in while the boy has got out.</summary>
     public bool GoesOn()
     {
-        if (Time.Now < latest && dad.Body.agent.Remaining is >= Arrived and < float.PositiveInfinity) return true;
+        var hasMissedBoy = boysRoom.Contains(dad.Body.Position) && !boysRoom.Contains(dad.reactionPlayer!.Position);
+        if (!hasMissedBoy && Time.Now < latest && dad.Body.agent.Remaining is >= Arrived and < float.PositiveInfinity) return true;
         dad.Body.StopAgent();
         return false;
     }
@@ -70,8 +74,9 @@ internal sealed class Onrush(DadLeisureAI dad)
 
         Span<float> ways = stackalloc float[places.Count];
         Walking.Lengths(from, CollectionsMarshal.AsSpan(places), ways, dad.Body.agent.Areas);
+        var longest = dad.AggressionSpeed * (room.Area.Contains(from) ? RunSeconds : LongestRun);
         for (var i = places.Count - 1; i > 0; i--)
-            if (ways[i] > RunSeconds * dad.AggressionSpeed) places.RemoveAt(i);
+            if (ways[i] > longest) places.RemoveAt(i);
         leads.AddRange(Enumerable.Repeat(float.NegativeInfinity, places.Count));
         places.Add(boyAt);
     }
