@@ -64,12 +64,13 @@ internal sealed class Onrush(DadLeisureAI dad)
         var from = dad.Body.Position;
         places.Add(from);
         var clearance = MathF.Min(PastBoy, Nearing * (boyAt - from).Flat.Length());
-        for (var x = room.Area.Left; x < room.Area.Right; x += Spacing)
-            for (var z = room.Area.Near; z < room.Area.Far; z += Spacing)
+        var clearOfDoors = room.Area.Grown(-dad.Body.Girth);
+        for (var x = clearOfDoors.Left; x < clearOfDoors.Right; x += Spacing)
+            for (var z = clearOfDoors.Near; z < clearOfDoors.Far; z += Spacing)
             {
                 var isFloor = Walking.Nearest(new(x, room.FloorY, z), Spacing / 2, out var place, dad.Body.agent.Areas);
                 var isNear = (place - boyAt).Flat.Length() < StaysWithin;
-                if (isFloor && isNear && Off(boyAt, from, place) > clearance) places.Add(place);
+                if (isFloor && isNear && clearOfDoors.Contains(place) && Off(boyAt, from, place) > clearance) places.Add(place);
             }
 
         Span<float> ways = stackalloc float[places.Count];
