@@ -47,10 +47,12 @@ internal sealed class Onrush(DadLeisureAI dad)
         return true;
     }
 
-    /// <summary>One frame; false when he is there, or is in while the boy has got out.</summary>
+    /// <summary>One frame; false when he is there, or the boy has got out and past him.</summary>
     public bool GoesOn()
     {
-        var hasMissedBoy = boysRoom.Contains(dad.Body.Position) && !boysRoom.Contains(dad.reactionPlayer!.Position);
+        var boyAt = dad.reactionPlayer!.Position;
+        var isBoyBehindHim = Vector3.Dot(boyAt - dad.Body.Position, dad.Body.Forward) < 0;
+        var hasMissedBoy = isBoyBehindHim && !boysRoom.Contains(boyAt);
         if (!hasMissedBoy && Time.Now < latest && dad.Body.agent.Remaining is >= Arrived and < float.PositiveInfinity) return true;
         dad.Body.StopAgent();
         return false;
