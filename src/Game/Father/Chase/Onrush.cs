@@ -71,7 +71,7 @@ internal sealed class Onrush(DadLeisureAI dad)
             for (var z = clearOfDoors.Near; z < clearOfDoors.Far; z += Spacing)
             {
                 var isFloor = Walking.Nearest(new(x, room.FloorY, z), Spacing / 2, out var place, dad.Body.agent.Areas);
-                var isNear = (place - boyAt).Flat.Length() < StaysWithin;
+                var isNear = (place - boyAt).Flat.Length() < StaysWithin && dad.Senses.WouldSeeBoy(boyAt, from: place);
                 if (isFloor && isNear && clearOfDoors.Contains(place) && Off(boyAt, from, place) > clearance) places.Add(place);
             }
 
