@@ -118,6 +118,7 @@ public sealed class PursuitTests : FatherTests
     [Theory]
     [InlineData(-40.2f, -23.2f, -35, -26)]              // deep in the shed, with the boy at its open front
     [InlineData(36.4f, -17.1f, 37.2f, -19.6f)]          // behind the gazebo's rail, far from its entrance
+    [InlineData(23.4f, -21, 39, -19)]                   // before its entrance, too far off to storm in
     public void Where_running_past_the_boy_would_not_help_him_he_stamps_his_feet_on_the_spot(float x, float z, float boysX, float boysZ)
     {
         Begin();

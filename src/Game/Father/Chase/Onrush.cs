@@ -17,7 +17,7 @@ internal sealed class Onrush(DadLeisureAI dad)
     private const float StaysWithin = 4.5f;     // m of the boy: farther off, he would seem to flee from him
     private const float Elbowroom = 0.4f;       // m beyond his grasp that the boy keeps from him
     private const float Arrived = 0.2f;         // m
-    private const float AmpleLead = 1;          // s: also enough to open a door
+    private const float AmpleLead = 2;          // s: enough to take fright, and to open a door
     private const float Beyond = 2;             // m behind a door: there the boy has got out
 
     private readonly List<Vector3> places = [];
