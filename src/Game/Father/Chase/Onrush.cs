@@ -13,13 +13,14 @@ internal sealed class Onrush(DadLeisureAI dad)
     private const float LongestRun = 6;         // seconds, from outside
     private const float Spacing = 0.8f;         // m between the places from which he chooses
     private const float PastBoy = 1.3f;         // m that he keeps from the boy on his way, unless he is nearer to him already
-    private const float Nearing = 0.9f;         // share of the way between them that is left then
+    private const float Nearing = 0.8f;         // share of the way between them that is left then
     private const float StaysWithin = 4.5f;     // m of the boy: farther off, he would seem to flee from him
     private const float Elbowroom = 0.4f;       // m beyond his grasp that the boy keeps from him
     private const float Arrived = 0.2f;         // m
     private const float AmpleLead = 2;          // s: enough to take fright, and to open a door
     private const float Beyond = 2;             // m behind a door: there the boy has got out
 
+    private readonly WalkPath way = new();
     private readonly List<Vector3> places = [];
     private readonly List<float> leads = [];    // in seconds, by which the boy would be ahead behind the door if he raged there
     private Area boysRoom;
@@ -66,22 +67,28 @@ internal sealed class Onrush(DadLeisureAI dad)
         var from = dad.Body.Position;
         places.Add(from);
         var clearance = MathF.Min(PastBoy, Nearing * (boyAt - from).Flat.Length());
+        var longest = dad.AggressionSpeed * (room.Area.Contains(from) ? RunSeconds : LongestRun);
         var clearOfDoors = room.Area.Grown(-dad.Body.Girth);
         for (var x = clearOfDoors.Left; x < clearOfDoors.Right; x += Spacing)
             for (var z = clearOfDoors.Near; z < clearOfDoors.Far; z += Spacing)
             {
                 var isFloor = Walking.Nearest(new(x, room.FloorY, z), Spacing / 2, out var place, dad.Body.agent.Areas);
                 var isNear = (place - boyAt).Flat.Length() < StaysWithin && dad.Senses.WouldSeeBoy(boyAt, from: place);
-                if (isFloor && isNear && clearOfDoors.Contains(place) && Off(boyAt, from, place) > clearance) places.Add(place);
+                if (isFloor && isNear && clearOfDoors.Contains(place) && GetsPast(boyAt, clearance, place, longest)) places.Add(place);
             }
 
-        Span<float> ways = stackalloc float[places.Count];
-        Walking.Lengths(from, CollectionsMarshal.AsSpan(places), ways, dad.Body.agent.Areas);
-        var longest = dad.AggressionSpeed * (room.Area.Contains(from) ? RunSeconds : LongestRun);
-        for (var i = places.Count - 1; i > 0; i--)
-            if (ways[i] > longest) places.RemoveAt(i);
         leads.AddRange(Enumerable.Repeat(float.NegativeInfinity, places.Count));
         places.Add(boyAt);
+    }
+
+    /// <summary>His way to a place is short enough, and does not lead through the boy.</summary>
+    private bool GetsPast(Vector3 boyAt, float clearance, Vector3 place, float longest)
+    {
+        if (Walking.Find(dad.Body.Position, place, way, dad.Body.agent.Areas) != PathStatus.Complete || way.Length > longest) return false;
+        var corners = way.Corners;
+        for (var i = 1; i < corners.Count; i++)
+            if (Off(boyAt, corners[i - 1], corners[i]) < clearance) return false;
+        return true;
     }
 
     /// <summary>Not into a room from which there is no other way.</summary>
