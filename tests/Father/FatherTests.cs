@@ -48,9 +48,9 @@ public abstract class FatherTests : IDisposable
     protected float NearestOnTheChase(Shape thing)
     {
         Dad.ReceiveProvocation(Boy.Object);
-        Game.Until(() => Dad.Anger.chasing, within: 8);
+        Game.Until(() => Dad.Phase == DadPhase.Chasing, within: 8);       // in a room he storms past the boy first
         var nearest = float.PositiveInfinity;
-        while (Dad.Anger.chasing)
+        while (Dad.Phase == DadPhase.Chasing)
         {
             Game.Frames();
             nearest = MathF.Min(nearest, Vector3.Distance(Dad.Body.Position, thing.Closest(Dad.Body.Position)));
