@@ -14,6 +14,7 @@ internal sealed class Onrush(DadLeisureAI dad)
     private const float Spacing = 0.8f;         // m between the places from which he chooses
     private const float PastBoy = 1.3f;         // m that he keeps from the boy on his way, unless he is nearer to him already
     private const float Nearing = 0.8f;         // share of the way between them that is left then
+    private const float RightAhead = 0.8f;      // cosine of the angle within which the boy is in his way
     private const float StaysWithin = 4.5f;     // m of the boy: farther off, he would seem to flee from him
     private const float Elbowroom = 0.4f;       // m beyond his grasp that the boy keeps from him
     private const float Arrived = 0.2f;         // m
@@ -48,13 +49,15 @@ internal sealed class Onrush(DadLeisureAI dad)
         return true;
     }
 
-    /// <summary>One frame; false when he is there, or the boy has got out and past him.</summary>
+    /// <summary>One frame; false when he is there, or the boy has got out and past him, or has run into his way.</summary>
     public bool GoesOn()
     {
         var boyAt = dad.reactionPlayer!.Position;
-        var isBoyBehindHim = Vector3.Dot(boyAt - dad.Body.Position, dad.Body.Forward) < 0;
-        var hasMissedBoy = isBoyBehindHim && !boysRoom.Contains(boyAt);
-        if (!hasMissedBoy && Time.Now < latest && dad.Body.agent.Remaining is >= Arrived and < float.PositiveInfinity) return true;
+        var toBoy = (boyAt - dad.Body.Position).Flat;
+        var ahead = Vector3.Dot(toBoy.Normalized, dad.Body.agent.Velocity.Normalized);
+        var hasMissedBoy = ahead < 0 && !boysRoom.Contains(boyAt);
+        var meetsBoy = ahead > RightAhead && toBoy.Length() < PastBoy;
+        if (!hasMissedBoy && !meetsBoy && Time.Now < latest && dad.Body.agent.Remaining is >= Arrived and < float.PositiveInfinity) return true;
         dad.Body.StopAgent();
         return false;
     }
