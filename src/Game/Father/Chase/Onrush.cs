@@ -56,8 +56,10 @@ internal sealed class Onrush(DadLeisureAI dad)
         var toBoy = (boyAt - dad.Body.Position).Flat;
         var ahead = Vector3.Dot(toBoy.Normalized, dad.Body.agent.Velocity.Normalized);
         var hasMissedBoy = ahead < 0 && !boysRoom.Contains(boyAt);
-        var meetsBoy = ahead > RightAhead && toBoy.Length() < PastBoy;
-        if (!hasMissedBoy && !meetsBoy && Time.Now < latest && dad.Body.agent.Remaining is >= Arrived and < float.PositiveInfinity) return true;
+        var isClearOfDoors = boysRoom.Grown(-dad.Body.Girth).Contains(dad.Body.Position);       // before one he would bar it
+        var meetsBoy = isClearOfDoors && ahead > RightAhead && toBoy.Length() < PastBoy;
+        var isThere = Time.Now >= latest || dad.Body.agent.Remaining is < Arrived or float.PositiveInfinity;
+        if (!hasMissedBoy && !meetsBoy && !isThere) return true;
         dad.Body.StopAgent();
         return false;
     }
