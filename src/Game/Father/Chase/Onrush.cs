@@ -40,7 +40,8 @@ internal sealed class Onrush(DadLeisureAI dad)
         foreach (var door in Plan.Estate.Doors)
             if (LeadsOut(door, room.Id)) Weigh(PlaceBehind(door, room), boyAt);
         if (leads[0] > AmpleLead) return false;
-        var best = leads.IndexOf(leads.Max());
+        var best = leads.FindIndex(lead => lead > 0);
+        if (best < 0) best = leads.IndexOf(leads.Max());
         if (best == 0) return true;             // nowhere would he be less in the way: he rages where he is
         dad.Body.ResumeAgent();
         dad.Body.agent.GoTo(places[best]);
@@ -82,6 +83,7 @@ internal sealed class Onrush(DadLeisureAI dad)
                 if (isFloor && isNear && clearOfDoors.Contains(place) && GetsPast(boyAt, clearance, place, longest)) places.Add(place);
             }
 
+        places.Sort((one, other) => (one - from).Length().CompareTo((other - from).Length()));     // the nearest first: he is not to run away
         leads.AddRange(Enumerable.Repeat(float.NegativeInfinity, places.Count));
         places.Add(boyAt);
     }
