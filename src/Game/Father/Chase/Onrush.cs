@@ -4,8 +4,8 @@ using Zumel.World;
 namespace Zumel.Leisure;
 
 /// <summary>
-/// A boy in a room has nothing of his head start while his father rages in the doorway. So he storms in, past the boy, to where the
-/// boy has the best way out behind him.
+/// A boy in a room has nothing of his head start while his father rages in the doorway. So he storms in, past the boy, to the nearest
+/// place that leaves him a way out.
 /// </summary>
 internal sealed class Onrush(DadLeisureAI dad)
 {
