@@ -258,6 +258,10 @@ public sealed class ReproachTests : FatherTests
             Assert.True(Reads("Вуня остывает: 1/5"));
             Game.Seconds(1);
         }
+        Mood.SetMood(80);                       // or he would come again at once
+        Dad.Anger.CalmDown();
+        Game.Frames(2);
+        Assert.True(Reads("Вуня остывает."));   // and not that he should clear path another time
     }
 
     [Fact]

@@ -6,7 +6,7 @@ internal static class GrievanceWords
     /// <summary>For an errand that is late, as long as his father still takes the thing.</summary>
     public const string BringIt = "Вуня не дождался помощи. Отдай, что он просил, и он остынет!";
 
-    /// <summary>After a prank for which he was not caught: he could do nothing better.</summary>
+    /// <summary>For a boy who was not caught and could do nothing better.</summary>
     public const string GotAway = "Вуня остывает.";
 
     public static string Reason(Grievance why) => Words(why).Reason;

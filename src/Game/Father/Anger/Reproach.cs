@@ -40,7 +40,7 @@ internal sealed class Reproach(DadLeisureAI dad)
     public string Line => Why switch
     {
         Grievance.Late when dad.careDirector is { CanHandOver: true } => GrievanceWords.BringIt,
-        Grievance.Prank when danger == Danger.None => IsAfterBoy ? GrievanceWords.Reason(Why) : GrievanceWords.GotAway,
+        _ when danger == Danger.None && CouldDoNothingBetter => IsAfterBoy ? GrievanceWords.Reason(Why) : GrievanceWords.GotAway,
         _ => line.Of((Why, danger)),
     };
 
@@ -49,6 +49,9 @@ internal sealed class Reproach(DadLeisureAI dad)
 
     /// <summary>The boy has had the time to read why.</summary>
     public bool IsRead => secondsRead > LeastReading;
+
+    /// <summary>He ran from a prank, or cleared path before an ill-humoured father.</summary>
+    private bool CouldDoNothingBetter => Why == Grievance.Prank || Why == Grievance.Mood && dad.Truce.WitnessedCount > 0;
 
     private bool IsAfterBoy => dad.IsAggressive || dad.Is(DadBusy.CarTheft) || dad.Stomp.ThreatensBoy || dad.Slap.CanBoyRun;
 
