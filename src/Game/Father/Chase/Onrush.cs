@@ -42,7 +42,7 @@ internal sealed class Onrush(DadLeisureAI dad)
         if (leads[0] > AmpleLead) return false;
         var best = leads.FindIndex(lead => lead > 0);
         if (best < 0) best = leads.IndexOf(leads.Max());
-        if (best == 0) return true;             // nowhere would he be less in the way: he rages where he is
+        if (best == 0) return true;             // he rages where he is: the boy gets by there, or nowhere better
         dad.Body.ResumeAgent();
         dad.Body.agent.GoTo(places[best]);
         boysRoom = room.Area;
