@@ -98,6 +98,7 @@ internal sealed class DadChase(DadLeisureAI dad)
             {
                 ShowPace();
                 standsSince = Time.Now;
+                if (dad.Ground.StepsOntoIce()) yield return Wait.For(HeldUpBy(dad.Ground.SlipOnFrozenBlock()));
             }
             else dad.Siege.Rage(Time.Since(standsSince));
             dad.Memory.Watch();
