@@ -98,12 +98,12 @@ internal sealed class Onrush(DadLeisureAI dad)
         return true;
     }
 
-    /// <summary>Not into a room from which there is no other way.</summary>
+    /// <summary>Not into a room from which there is no other way. The porch is a part of the yard.</summary>
     private static bool LeadsOut(Opening door, string room)
     {
         if (!door.Rooms.Contains(room)) return false;
         var beyond = door.Rooms[0] == room ? door.Rooms[1] : door.Rooms[0];
-        return beyond == "outside" || Array.FindAll(Plan.Estate.Doors, other => other.Rooms.Contains(beyond)).Length > 1;
+        return beyond == "porch" || Array.FindAll(Plan.Estate.Doors, other => other.Rooms.Contains(beyond)).Length > 1;
     }
 
     /// <summary>Not in the doorway itself: a father who stands before the door from outside would seem to be out of the way.</summary>
