@@ -89,13 +89,16 @@ public sealed class PickleTests : FoodPrankTests
         Dad.TestTV();
         var watch = new DayWatch(Dad);
         var fastest = 0f;
+        var clips = new List<string?>();
         Game.Until(() =>
         {
             watch.MindTheLeaves();
             fastest = MathF.Max(fastest, Dad.LocomotionMeasuredSpeed);
+            if (clips.LastOrDefault() != Dad.Body.Shown) clips.Add(Dad.Body.Shown);
             return Dad.Phase == DadPhase.Entering;
         }, within: 15);
         Assert.InRange(fastest, 7.99f, 9);
+        Assert.InRange(clips.Count(clip => clip == "Run"), 1, 2);       // and not anew before each door
         Dad.ResumeSchedule();
 
         Game.Until(() => Dad.heldPlate!.Position == Dad.Borscht.Dishes!.BowlHome.Position);

@@ -84,7 +84,7 @@ internal sealed class DadWalk(DadLeisureAI dad)
                 if (arrived) yield break;
 
                 Agent.IsStopped = dad.Doors.BarsHisWay();
-                if (Gait == "Run") dad.Body.Trigger(Agent.IsStopped ? "Locomotion" : "Run");
+                if (Gait == "Run") dad.Body.Trigger(dad.LocomotionMeasuredSpeed > DadChase.RunningSpeed ? "Run" : "Locomotion");      // a door may hold him up
                 elapsed += Time.Delta;
                 stuck += Time.Delta;
                 if (Vector3.Distance(dad.Body.Position, previous) >= StuckStep)
