@@ -101,7 +101,13 @@ public sealed class PickleTests : FoodPrankTests
         Assert.InRange(clips.Count(clip => clip == "Run"), 1, 2);       // and not anew before each door
         Dad.ResumeSchedule();
 
-        Game.Until(() => Dad.heldPlate!.Position == Dad.Borscht.Dishes!.BowlHome.Position);
+        var onTheSpot = 0f;                     // before the outhouse and in its door
+        Game.Until(() =>
+        {
+            if (Dad.Body.Shown == "Run" && Dad.LocomotionMeasuredSpeed < 0.1f) onTheSpot += Time.Delta;
+            return Dad.heldPlate!.Position == Dad.Borscht.Dishes!.BowlHome.Position;
+        });
+        Assert.InRange(onTheSpot, 0, 0.1f);
         Assert.Equal(15, Time.Since(poisoned), 0.1f);
         Game.Until(() => Dad.Phase == DadPhase.Resting);
         Assert.InRange(Dad.SecondsLeft, 27, 30);
