@@ -9,8 +9,7 @@ namespace Zumel.Leisure;
 /// </summary>
 internal sealed class Onrush(DadLeisureAI dad)
 {
-    private const float RunSeconds = 2.3f;      // at most, if he is in the room already
-    private const float LongestRun = 6;         // seconds, from outside
+    private const float LongestRun = 6;         // s
     private const float Spacing = 0.8f;         // m between the places from which he chooses
     private const float PastBoy = 1.3f;         // m that he keeps from the boy on his way, unless he is nearer to him already
     private const float Nearing = 0.8f;         // share of the way between them that is left then
@@ -72,15 +71,13 @@ internal sealed class Onrush(DadLeisureAI dad)
         leads.Clear();
         var from = dad.Body.Position;
         places.Add(from);
-        var clearance = MathF.Min(PastBoy, Nearing * (boyAt - from).Flat.Length());
-        var longest = dad.AggressionSpeed * (room.Area.Contains(from) ? RunSeconds : LongestRun);
         var clearOfDoors = room.Area.Grown(-dad.Body.Girth);
         for (var x = clearOfDoors.Left; x < clearOfDoors.Right; x += Spacing)
             for (var z = clearOfDoors.Near; z < clearOfDoors.Far; z += Spacing)
             {
                 var isFloor = Walking.Nearest(new(x, room.FloorY, z), Spacing / 2, out var place, dad.Body.agent.Areas);
                 var isNear = (place - boyAt).Flat.Length() < StaysWithin && dad.Senses.WouldSeeBoy(boyAt, from: place);
-                if (isFloor && isNear && clearOfDoors.Contains(place) && GetsPast(boyAt, clearance, place, longest)) places.Add(place);
+                if (isFloor && isNear && GetsPast(boyAt, place)) places.Add(place);
             }
 
         places.Sort((one, other) => (one - from).Length().CompareTo((other - from).Length()));     // the nearest first: he is not to run away
@@ -89,9 +86,11 @@ internal sealed class Onrush(DadLeisureAI dad)
     }
 
     /// <summary>His way to a place is short enough, and does not lead through the boy.</summary>
-    private bool GetsPast(Vector3 boyAt, float clearance, Vector3 place, float longest)
+    private bool GetsPast(Vector3 boyAt, Vector3 place)
     {
-        if (Walking.Find(dad.Body.Position, place, way, dad.Body.agent.Areas) != PathStatus.Complete || way.Length > longest) return false;
+        var hasWay = Walking.Find(dad.Body.Position, place, way, dad.Body.agent.Areas) == PathStatus.Complete;
+        if (!hasWay || way.Length > LongestRun * dad.AggressionSpeed) return false;
+        var clearance = MathF.Min(PastBoy, Nearing * (boyAt - dad.Body.Position).Flat.Length());
         var corners = way.Corners;
         for (var i = 1; i < corners.Count; i++)
             if (Off(boyAt, corners[i - 1], corners[i]) < clearance) return false;
