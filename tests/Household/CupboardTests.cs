@@ -120,6 +120,16 @@ public sealed class CupboardTests : HouseworkTests
     }
 
     [Fact]
+    public void A_door_moves_the_boy_aside_who_stands_before_it()
+    {
+        BeginWork();
+        var door = Part("Wardrobe", "LeftDoor");
+        FaceFront(door.Object, away: 0.5f);
+        Chores.Use();
+        Game.Until(() => door.OpenFraction == 1, within: 2);
+    }
+
+    [Fact]
     public void The_television_cabinet_opens_and_a_look_at_its_back_shuts_the_door_of_that_side()
     {
         BeginWork();
