@@ -253,8 +253,9 @@ internal sealed partial class Referee
             || visual.Above<WellMinigame>() is { State: WellMinigame.Phase.Collecting };
         public string Name => $"{visual.Object.Parent?.Parent?.Name}/{visual.Object.Parent?.Name}/{visual.Name}";
 
-        /// <summary>The throw of the boot is laid over whatever else he does.</summary>
-        private string? Movement => figure!.Above<DadLeisureAI>() is { Phase: DadPhase.Throwing } ? "BootThrow" : figure.Get<Motion>()?.State;
+        /// <summary>The throw of the boot is laid over whatever else he does, also when a blow has broken it off.</summary>
+        private string? Movement => figure!.Above<DadLeisureAI>() is { Phase: DadPhase.Throwing } or { Boots.activeBoot.Flying: true }
+            ? "BootThrow" : figure.Get<Motion>()?.State;
 
         /// <summary>It comes out of the ground, rolls and breaks.</summary>
         public bool IsSnow { get; } = Array.Exists(visual.Materials, material => material.Shader.Contains("snow"));
