@@ -60,6 +60,20 @@ public sealed class CaptureStandTests : FatherTests
         Assert.True((Dad.Body.Position - chair.Position).Flat.Length() > 0.7f);
     }
 
+    [Fact]
+    public void Caught_behind_a_post_of_the_gazebo_the_boy_sees_his_fathers_face()
+    {
+        Begin();
+        var post = new Vector3(34.44f, 0, -22.02f);
+        StandFather(post - Vector3.Right * 0.85f, post);
+        PutBoy(post + new Vector3(0.6f, 0.2f, 0));
+        Dad.Run(Dad.Slap.SlapPlayer());
+        Game.Until(() => Dad.Body.Shown == "AggressiveGrab" && Dad.Body.Progress > 0.9f);
+        var way = Dad.Eye - Boy.cameraTransform!.Position;
+        Assert.True(Physics.CastRay(Boy.cameraTransform.Position, way.Normalized, way.Length(), out var hit, layers: ~0));
+        Assert.True(hit.Shape.Object.IsBelow(Dad.Object), hit.Shape.Name);
+    }
+
     private void AssertFree(params Bone[] arm)
     {
         for (var i = 1; i < arm.Length; i++)

@@ -37,8 +37,8 @@ internal sealed class CaptureStand(DadLeisureAI dad)
 
         bool IsEmpty(Vector3 from, Vector3 to)
         {
-            var size = dad.Body.Size;
-            foreach (var shape in Physics.OverlapCapsule(stand + turn * from * size, stand + turn * to * size, ArmRadius * size))
+            var size = dad.Body.Size;       // on all layers: a post of the gazebo would stand before his face
+            foreach (var shape in Physics.OverlapCapsule(stand + turn * from * size, stand + turn * to * size, ArmRadius * size, layers: ~0))
                 if (IsInWay(shape)) return false;
             return true;
         }
