@@ -97,8 +97,8 @@ public partial class BackGateEscape : Component
         : !BoardsRemoved ? BoardsFirst
         : !WireRemoved ? WireFirst
         : snow is { Alive: true, Cleared: false } ? "Расчистите снег"
-        : !BoltThawed ? "Засов замёрз"
         : !Quiet ? "Смажьте петли маслёнкой"
+        : !BoltThawed ? "Засов замёрз"          // last, as it soon freezes again
         : "";
 
     /// <summary>The work on this part is done.</summary>
