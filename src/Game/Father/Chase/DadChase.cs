@@ -97,8 +97,13 @@ internal sealed class DadChase(DadLeisureAI dad)
             if (isInRoom && dad.Onrush.GoesOn())
             {
                 ShowPace();
+                if (dad.Ground.StepsOntoIce())
+                {
+                    yield return Wait.For(HeldUpBy(dad.Ground.SlipOnFrozenBlock()));
+                    dad.Memory.Watch();
+                    isInRoom = dad.Onrush.Begin();      // he storms on
+                }
                 standsSince = Time.Now;
-                if (dad.Ground.StepsOntoIce()) yield return Wait.For(HeldUpBy(dad.Ground.SlipOnFrozenBlock()));
             }
             else dad.Siege.Rage(Time.Since(standsSince));
             dad.Memory.Watch();
