@@ -32,6 +32,32 @@ public sealed class DadShoveTests : FatherTests
         }
     }
 
+    [Fact]
+    public void A_boy_who_walks_into_him_in_a_doorway_is_not_thrown_back()
+    {
+        Begin(GameDifficulty.Ghost);
+        Dad.CancelActivityFlow();
+        var door = Scenes.FindAll<VillageDoor>().Single(door => door.Name == "HallLivingDoor");
+        Assert.True(door.GetClosedDoorway(out var middle, out var way, out _));
+        Assert.True(Walking.Nearest(middle + way * 2.6f, 2, out var from));
+        Assert.True(Walking.Nearest(middle - way * 2.6f, 2, out var to));
+        Dad.CleanupActivity();
+        Dad.Body.agent.Warp(from);
+        door.Open();
+        Game.Seconds(1.5f);
+        PutBoy((middle - way * 1.2f) with { Y = from.Y + 0.1f });
+        new Soak.Pilot(Game, () => { }).LookAt(middle + way * 3 + Vector3.Up * 2);
+
+        var walk = Dad.Run(Dad.Walk.MoveDirect(to, 15));
+        Game.Hold(Key.W);
+        while (walk.IsRunning)
+        {
+            var was = Boy.Object.Position;
+            Game.Frames(1, 1 / 60f);
+            Assert.InRange((Boy.Object.Position - was).Flat.Length(), 0, 0.15f);
+        }
+    }
+
     [Theory, InlineData(0.0167f), InlineData(0.1f)]
     public void The_boy_in_his_way_sees_him_go_by(float frame)
     {
