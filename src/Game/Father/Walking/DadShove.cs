@@ -43,8 +43,8 @@ internal sealed class DadShove(DadLeisureAI dad)
         way = (Maths.Towards(boy.Body.Position, place, speed * Time.Delta) - dad.Body.Position).Flat;
         var gently = Beside(boy, way.Normalized * MathF.Max(way.Length(), dad.Body.Girth + EyeSpare));
         var atOnce = Beside(boy, way.Normalized * room);
-        var next = dad.Body.Shown == "Run" && IsFree(boy, atOnce) ? atOnce : gently;       // as he runs, his head is there first
-        if (IsFree(boy, next)) boy.Body.Position = next;
+        if (dad.Body.Shown == "Run" && IsFree(boy, atOnce)) boy.Body.Position = atOnce;     // his head is there first
+        else if (IsFree(boy, gently)) boy.Body.Position = gently;
         else if (isTooClose) boy.Body.Position = place;
     }
 
